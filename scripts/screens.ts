@@ -1,0 +1,42 @@
+// Finds the file of every route: `src/<folder>/<route path>.vue`, or `.ts` for a variant of a block.
+// The client imports the result as `virtual:screens`; a route without a file is not in it.
+import { existsSync } from 'node:fs'
+import { resolve } from 'node:path'
+import type { Plugin } from 'vite'
+import { routes } from '../src/shell/routes'
+
+const name = 'virtual:screens'
+const source = resolve(import.meta.dirname, '../src')
+
+export function screenFiles(): [route: string, file: string][] {
+  return Object.entries(routes).flatMap(([folder, paths]) =>
+    Object.keys(paths).flatMap((path): [string, string][] => {
+      const file = ['vue', 'ts']
+        .map((type) => `/${folder}${path}.${type}`)
+        .find((one) => existsSync(source + one))
+      return file ? [[path, `/src${file}`]] : []
+    }),
+  )
+}
+
+export function screens(): Plugin {
+  return {
+    name: 'screens',
+    resolveId: (id) => (id === name ? `\0${name}` : undefined),
+    load(id) {
+      if (id !== `\0${name}`) return
+      const lines = screenFiles().map(([path, file]) => `  '${path}': () => import('${file}'),`)
+      return `export default {\n${lines.join('\n')}\n}`
+    },
+    configureServer(server) {
+      // A screen that is added or removed while the development server runs.
+      const refresh = (file: string) => {
+        const known = server.moduleGraph.getModuleById(`\0${name}`)
+        if (!known || !file.startsWith(source)) return
+        server.moduleGraph.invalidateModule(known)
+        server.ws.send({ type: 'full-reload' })
+      }
+      server.watcher.on('add', refresh).on('unlink', refresh)
+    },
+  }
+}

@@ -1,0 +1,51 @@
+// A socket that stays open: it is opened again when it closes, without hammering a bad network.
+
+export interface LiveSocket {
+  /** Closes it for good. */
+  end(): void
+}
+
+export function liveSocket(options: {
+  /** Read anew at every opening; nothing ends the socket. */
+  address: () => string | undefined
+  message?: (text: string) => void
+  /** Milliseconds before it opens again; `failures` counts attempts in a row that never connected. */
+  pause?: (failures: number) => number
+  /** Called once when it is closed for good. */
+  ended?: () => void
+}): LiveSocket {
+  const { pause = (failures: number) => Math.min(30_000, failures && 1000 * 2 ** (failures - 1)) } =
+    options
+  let socket: WebSocket | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let failures = 0
+  let over = false
+
+  function open() {
+    const address = over ? undefined : options.address()
+    if (!address) return end()
+    let connected = false
+    socket = new WebSocket(address)
+    socket.onopen = () => (connected = true)
+    socket.onmessage = ({ data }) => options.message?.(String(data))
+    // An error is always followed by a close: one of the two is enough.
+    socket.onclose = () => {
+      if (over) return
+      failures = connected ? 0 : failures + 1
+      timer = setTimeout(open, pause(failures))
+    }
+  }
+
+  function end() {
+    if (over) return
+    over = true
+    clearTimeout(timer)
+    removeEventListener('pagehide', end)
+    socket?.close()
+    options.ended?.()
+  }
+
+  addEventListener('pagehide', end)
+  open()
+  return { end }
+}

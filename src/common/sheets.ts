@@ -1,0 +1,63 @@
+// Sheets that slide in from the bottom to choose something; each answers a promise.
+import { markRaw, shallowRef, type Component } from 'vue'
+
+interface Sheet {
+  component: Component
+  props: Record<string, unknown>
+  done: (result?: unknown) => void
+}
+
+/** The sheet on display; Overlays.vue shows it. */
+export const sheet = shallowRef<Sheet>()
+
+/** Shows a component as a sheet until it emits `done`; answers nothing when the user closed it. */
+export function openSheet<Result>(
+  component: Component,
+  props: Record<string, unknown> = {},
+): Promise<Result | undefined> {
+  sheet.value?.done()
+  return new Promise((resolve) => {
+    sheet.value = {
+      component: markRaw(component),
+      props,
+      done(result) {
+        sheet.value = undefined
+        resolve(result as Result | undefined)
+      },
+    }
+  })
+}
+
+export interface Choice<Id = string | number> {
+  id: Id
+  name: string
+  /** A second, quieter line. */
+  note?: string
+}
+
+/** One of several choices; texts are choices whose id is their name. */
+export async function choose<Id extends string | number = string>(options: {
+  title?: string
+  choices: (Id | Choice<Id>)[]
+  /** The id that is marked. */
+  chosen?: Id | null
+  /** Text of the closing button. */
+  cancel?: string
+}): Promise<Choice<Id> | undefined> {
+  const { default: ChoiceSheet } = await import('./ChoiceSheet.vue')
+  const choices = options.choices.map((one) =>
+    typeof one === 'object' ? one : { id: one, name: String(one) },
+  )
+  return openSheet<Choice<Id>>(ChoiceSheet, { ...options, choices })
+}
+
+/** A day as yyyy-MM-dd. */
+export async function chooseDay(options: {
+  title?: string
+  chosen?: string
+  first?: Date
+  last?: Date
+}): Promise<string | undefined> {
+  const { default: DaySheet } = await import('./DaySheet.vue')
+  return openSheet<string>(DaySheet, options)
+}

@@ -1,0 +1,40 @@
+// Small rules for texts: cutting, file names, identity numbers.
+
+/** Cut to `length` characters; `suffix` is added when something was cut. */
+export const substr = (text: string, length: number, suffix = '') =>
+  text.length > length ? text.slice(0, length) + suffix : text
+
+/** The first two characters. */
+export const qiegei = (text: string) => text.slice(0, 2)
+
+/** More than five characters become five and "...". */
+export const qiegei_tongji = (text: string) => substr(text, 5, '...')
+
+/** The parts of a file path; `type`, `fileExtension` and `name` are empty without an extension. */
+export function getFileInfo(fullPath: string) {
+  const slash = fullPath.lastIndexOf('/') + 1
+  const fileName = fullPath.slice(slash)
+  const dot = fileName.lastIndexOf('.')
+  const has = !fileName.startsWith('.') && !fileName.endsWith('.') && dot > 0
+  return {
+    fileName,
+    fullPath,
+    path: fullPath.slice(0, slash),
+    type: has ? fileName.slice(dot + 1) : '',
+    fileExtension: has ? fileName.slice(dot) : '',
+    name: has ? fileName.slice(0, dot) : '',
+  }
+}
+
+/** Whether a resident identity number is plausible; its last digit is not computed. */
+export function checkSfz(number: string): boolean {
+  if (!/^[1-6].{5}\d{8}.{3}[\dX]$/.test(number)) return false
+  const part = (from: number) => number.slice(from, from + 2)
+  const between = (value: string, low: string, high: string) => value >= low && value <= high
+  return (
+    between(part(2), '01', '70') &&
+    (between(part(4), '01', '18') || between(part(4), '21', '99')) &&
+    part(10) <= '12' &&
+    part(12) <= '31'
+  )
+}

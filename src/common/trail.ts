@@ -1,0 +1,42 @@
+// The app's own list of visited screens: what "a step back" means, also after a reload.
+
+export interface Visit {
+  /** One visit of one screen; coming back to it later is the same visit. */
+  id: number
+  /** Route path with its query. */
+  path: string
+}
+
+export interface Move {
+  trail: Visit[]
+  /** The user came back to a visit that was in the list before. */
+  stepBack: boolean
+}
+
+/**
+ * The list after the browser's history moved to `position`, where `path` is shown now.
+ * `last` is the position before; nothing at the start of the page.
+ */
+export function move(
+  trail: Visit[],
+  last: number | undefined,
+  position: number,
+  path: string,
+): Move {
+  const known = trail[position]
+  const stepBack = last !== undefined && position < last && known?.path === path
+  const reloaded = last === undefined && known?.path === path
+  if (stepBack || reloaded) return { trail: trail.slice(0, position + 1), stepBack }
+  const id = 1 + Math.max(0, ...trail.map((visit) => visit?.id ?? 0))
+  const next = trail.slice(0, position)
+  next[position] = { id, path }
+  return { trail: next, stepBack: false }
+}
+
+/** How many steps lead back to the nearest earlier visit of a route path; 0 when there is none. */
+export function stepsTo(trail: Visit[], path: string): number {
+  for (let steps = 1; steps < trail.length; steps++) {
+    if (trail[trail.length - 1 - steps]?.path.split('?')[0] === path) return steps
+  }
+  return 0
+}

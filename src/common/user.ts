@@ -1,0 +1,78 @@
+// Who is signed in, with unit, rank and role: written by sign-in and the home screen, read by everyone.
+import { launch, saved } from './store'
+
+export const session = {
+  tel: saved.text('tel'),
+  userId: saved.text('userId'),
+  username: saved.text('username'),
+  /** Short name of the user's unit. */
+  unit: saved.text('super'),
+  phone: saved.text('phone'),
+  /** When the position is uploaded: 1 all day, 2 in working hours. */
+  positionHours: saved.number('pddwsj'),
+  signedInAt: saved.text('newTime'),
+  /** The last visit to the home screen; a sign-in ends seven days after it. */
+  lastVisit: saved.text('newTime_1'),
+}
+
+/** The user's unit as the permission record describes it. */
+export interface UserUnit {
+  dwid: number
+  /** 0 district, 1 street or department, 2 community or section, 3 below. */
+  lev: number
+  dwlxid: number
+  fid: number
+  jc: string
+  mc: string
+  lxMc: string
+  isedit?: number
+}
+
+export const rights = {
+  appType: saved.text('appType'),
+  unit: saved.json<UserUnit>('yhuserInfo'),
+  unitId: saved.json<number>('userInfodwid'),
+  unitLevel: saved.json<number>('userInfolev'),
+  unitKind: saved.json<number>('userInfoldwlxid'),
+  /** The user's unit id in the plan module. */
+  planUnit: launch.text('xqdnqxid'),
+  /** 1 district, 2 street or department, 3 community, 4 below. */
+  rank: launch.number('index_rank'),
+  /** "1" for users of the street Quellis, who have menus of their own. */
+  specialStreet: launch.text('isQLXS'),
+  /** Role code 0 to 6 of the hazard and task screens. */
+  role: launch.number('tsscisShow'),
+}
+
+export const user = {
+  get signedIn() {
+    return Boolean(session.tel.get())
+  },
+  get id() {
+    return session.userId.get() ?? ''
+  },
+  get name() {
+    return session.username.get() ?? ''
+  },
+  get unitName() {
+    return session.unit.get() ?? ''
+  },
+  get phone() {
+    return session.phone.get() ?? ''
+  },
+  get unit() {
+    return rights.unit.get()
+  },
+  get rank() {
+    return rights.rank.get()
+  },
+  get role() {
+    return rights.role.get()
+  },
+  get appType() {
+    return rights.appType.get() ?? ''
+  },
+  get inSpecialStreet() {
+    return rights.specialStreet.get() === '1'
+  },
+}

@@ -1,0 +1,30 @@
+// Start-up of the client, in order.
+import { createApp } from 'vue'
+import '@/common/theme.css'
+import { readSettings } from '@/platform/settings'
+import App from '@/shell/App.vue'
+import { writeLayout } from '@/shell/layout'
+import { createAppRouter } from '@/shell/router'
+import { askSpecialStreet } from '@/shell/specialStreet'
+
+async function start() {
+  await readSettings()
+  void writeLayout()
+  void askSpecialStreet()
+  createApp(App).use(createAppRouter()).mount('#app')
+  if (import.meta.env.PROD)
+    void import('@/shell/offline').then(({ keepForOffline }) => keepForOffline())
+}
+
+start().catch((cause: Error) => {
+  const page = document.querySelector('#app')!
+  const text = document.createElement('p')
+  text.className = 'empty'
+  text.setAttribute('role', 'alert')
+  text.textContent = `无法启动：${cause.message}`
+  const again = document.createElement('button')
+  again.className = 'button quiet'
+  again.textContent = '重试'
+  again.onclick = () => location.reload()
+  page.replaceChildren(text, again)
+})

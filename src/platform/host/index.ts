@@ -1,0 +1,46 @@
+// The phone: everything that the client asks of the device it runs on.
+// This is the browser's implementation; an app that hosts the client may offer another one.
+import { position, watchPosition } from './position'
+
+/** Device kind as the browser names itself; desktop Linux counts as Android. */
+export function terminals() {
+  const { userAgent } = navigator
+  return {
+    android: /Android|Linux/.test(userAgent),
+    iPhone: userAgent.includes('iPhone'),
+    iPad: userAgent.includes('iPad'),
+  }
+}
+
+const calls = {
+  /** Height of the status bar in pixels, which the client leaves free above its title bar. */
+  statusBar: async () => 20,
+  position,
+  watchPosition,
+  dial(number: string) {
+    location.href = `tel:${encodeURIComponent(number)}`
+  },
+  /** Hands a message to the application around the client, which hears the event of this call. */
+  post: (message: { action: string; params: Record<string, unknown> }) => void message,
+  /** Ends the client. A browser closes only windows that it opened itself: the page says goodbye. */
+  quit() {
+    window.close()
+    location.replace('closed.html')
+  },
+  restart: () => location.reload(),
+}
+
+/** Every call is also a window event `host` with { call, args }, for the application around it. */
+function announced<Calls extends Record<string, unknown>>(all: Calls): Calls {
+  return Object.fromEntries(
+    Object.entries(all).map(([call, act]) => [
+      call,
+      (...args: unknown[]) => {
+        dispatchEvent(new CustomEvent('host', { detail: { call, args } }))
+        return (act as (...args: unknown[]) => unknown)(...args)
+      },
+    ]),
+  ) as Calls
+}
+
+export const host = announced(calls)

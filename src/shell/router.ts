@@ -1,0 +1,46 @@
+// Builds the router from the route table: each screen's file is loaded at its first visit.
+import screens from 'virtual:screens'
+import { reactive } from 'vue'
+import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
+import { user } from '@/common/user'
+import { routes } from './routes'
+
+const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
+
+/** Which screens are kept alive. A screen may change its own mark before it is left. */
+export const keepAlive = reactive(new Map(Object.entries(marks)))
+
+const unbuilt = () => import('./Unbuilt.vue')
+
+/** The routes below `parent`; a path that continues another one is shown inside its screen. */
+function below(parent: string): RouteRecordRaw[] {
+  const inside = Object.keys(marks).filter((path) => path.startsWith(`${parent}/`))
+  const direct = inside.filter((path) => !inside.some((other) => path.startsWith(`${other}/`)))
+  return direct.map((path) => ({
+    path,
+    component: screens[path] ?? unbuilt,
+    children: below(path),
+  }))
+}
+
+const open = ['/login', '/terms', '/welcome', '/yhxy']
+
+export function createAppRouter() {
+  layFloor()
+  const router = createRouter({
+    history: createWebHashHistory(),
+    routes: [
+      { path: '/', redirect: '/index' },
+      ...below(''),
+      { path: floor, component: unbuilt },
+      { path: '/:unknown(.*)', component: unbuilt },
+    ],
+  })
+  followRouter(router, (path) => keepAlive.get(path.split('?')[0]!) ?? false)
+  router.beforeEach((to, from) => {
+    if (!guardBackStep(to, from)) return false
+    if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }
+  })
+  return router
+}

@@ -1,0 +1,18 @@
+// Whether the user belongs to the street Quellis, whose users get menus and rules of their own.
+import { ask } from '@/common/ask'
+import { edition } from '@/common/edition'
+import { rights, user } from '@/common/user'
+
+/** Asked at the start, when an edition is chosen, and whenever the home screen is entered. */
+export async function askSpecialStreet() {
+  if (!edition.number) return
+  const reply = await ask('/partroInspection/isQLXStreet', {
+    query: { userId: user.id },
+    ok: 'any',
+    wait: false,
+    always: true,
+    empty: 'silent',
+    broken: 'silent',
+  })
+  if (reply) rights.specialStreet.set(String(reply.rows))
+}
