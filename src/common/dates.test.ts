@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { dateFormat } from './dates'
+
+test.each([
+  ['2024-03-05 08:07:09', 'YYYY-MM-DD HH:mm:SS', '2024-03-05 08:07:09'],
+  ['2024-03-05 08:07:09', 'YYYY/M/D h:m:s', '2024/3/5 8:7:9'],
+  ['2024-03-05', 'yyyy年M月d日 周w', '2024年3月5日 周二'],
+  [new Date(2024, 11, 31, 23, 5), 'yy-MM-dd hh:mm', '24-12-31 23:05'],
+  ['', 'yyyy', ''],
+  [null, 'yyyy', ''],
+])('%s as %s', (date, pattern, text) => {
+  expect(dateFormat(date, pattern)).toBe(text)
+})
