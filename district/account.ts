@@ -27,7 +27,7 @@ export default {
     if (!person) return reply(300, '该手机号尚未注册，请联系管理员！')
     const code = String(randomInt(10_000)).padStart(4, '0')
     call.world.smsCodes.set(phone, { code, sent: Date.now() })
-    call.log(`短信 → ${phone} ${person.name}：验证码 ${code}，5分钟内有效`)
+    call.log(`SMS to ${phone} (${person.name}): ${code}, valid for 5 minutes`)
     return reply(200, '验证码已发送')
   },
 

@@ -97,7 +97,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
 
   function missing(request: Sent) {
     unanswered.push(request.path)
-    log(`没有接口 ${request.method} ${request.path}`)
+    log(`Nothing answers ${request.method} ${request.path}`)
   }
 
   async function answer(request: Sent): Promise<Reply> {
@@ -114,7 +114,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
         return toReply(await route.handle(new Call(world, request, route.parameters, log)))
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
-        log(`接口出错 ${request.path} ${error instanceof Error ? error.stack : error}`)
+        log(`Failed: ${request.path} ${error instanceof Error ? error.stack : error}`)
         return failure(500, '系统异常，请稍后再试')
       }
     }
@@ -138,7 +138,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
       // The browser has gone away, or what it sent can't be read.
       if (response.destroyed || response.headersSent) return
       const status = error instanceof Unreadable ? error.status : 500
-      if (status === 500) log(`请求出错 ${request.path} ${String(error)}`)
+      if (status === 500) log(`Failed: ${request.path} ${String(error)}`)
       await send(message, response, failure(status, (error as Error).message))
     }
   }

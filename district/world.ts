@@ -3,6 +3,7 @@ import { buildTown } from './town/index'
 import { buildArchives } from './world/archives'
 import { buildPeople, type Person } from './world/people'
 import { buildUnits, type Unit } from './world/units'
+import type { StoredFile } from './world/uploads'
 
 export type { Person, Unit }
 
@@ -41,6 +42,8 @@ export function buildWorld(size: 'full' | 'small') {
     units,
     people,
     archives,
+    /** Uploaded files by path. */
+    files: new Map<string, StoredFile>(),
     smsCodes: new Map<string, SmsCode>(),
     /** Desktop sign-ins that wait for a phone, by the id in their QR code. */
     desktopSignIns: new Map<string, DesktopSignIn>(),

@@ -2,6 +2,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
+import { memo } from './memo'
 
 export interface Reply {
   status?: number
@@ -24,12 +25,13 @@ export class Content {
 export const forever = 'public, max-age=31536000, immutable'
 
 const pack = { br: promisify(brotliCompress), gzip: promisify(gzip) }
-const packed = new Map<string, Promise<Buffer>>()
+const packed = memo<Promise<Buffer>>(2000)
 
 export async function send(request: IncomingMessage, response: ServerResponse, reply: Reply) {
   const headers: Record<string, string | number> = {
     'Content-Type': reply.type,
     'Cache-Control': reply.cache ?? 'no-store',
+    'X-Content-Type-Options': 'nosniff',
   }
   if (reply.tag) {
     headers.ETag = `"${reply.tag}"`
@@ -70,11 +72,7 @@ function packedOf(body: Buffer, encoding: 'br' | 'gzip', tag?: string): Promise<
   const quality = { [constants.BROTLI_PARAM_QUALITY]: tag ? 9 : 3 }
   const work = () =>
     encoding === 'br' ? pack.br(body, { params: quality }) : pack.gzip(body, { level: tag ? 9 : 3 })
-  if (!tag) return work()
-  const key = `${encoding} ${tag}`
-  const known = packed.get(key) ?? work()
-  packed.set(key, known)
-  return known
+  return tag ? packed(`${encoding} ${tag}`, work) : work()
 }
 
 /** The bytes that a "Range" header asks for; players of videos and recordings need it. */
