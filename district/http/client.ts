@@ -1,0 +1,50 @@
+// Serves the built client from its folder.
+import { readFile, stat } from 'node:fs/promises'
+import { extname, join } from 'node:path'
+import { forever, type Reply } from './send'
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.wasm': 'application/wasm',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.ico': 'image/x-icon',
+  '.woff2': 'font/woff2',
+  '.mp3': 'audio/mpeg',
+  '.wav': 'audio/wav',
+}
+
+/** The file at a path, or nothing where the client has none. */
+export async function clientFile(folder: string, path: string): Promise<Reply | undefined> {
+  let name: string
+  try {
+    name = decodeURIComponent(path)
+  } catch {
+    return
+  }
+  if (name.endsWith('/')) name += 'index.html'
+  // No way out of the folder, on any system.
+  if (name.includes('\0') || name.split(/[\\/]/).includes('..')) return
+  const file = join(folder, name)
+  const found = await stat(file).catch(() => undefined)
+  if (!found?.isFile()) return
+
+  const reply = {
+    type: types[extname(file).toLowerCase()] ?? 'application/octet-stream',
+    body: await readFile(file),
+  }
+  if (name === '/settings.json') return reply
+  // Vite names what lies in "assets" by its content; everything else is asked for anew each time.
+  const cache = name.startsWith('/assets/') ? forever : 'no-cache'
+  return {
+    ...reply,
+    cache,
+    tag: `${name.replace(/[^\w./-]/g, '_')}-${found.size}-${found.mtimeMs}`,
+  }
+}

@@ -1,0 +1,81 @@
+// One request as the district received it: address, parameters and body, read whole.
+import type { IncomingMessage } from 'node:http'
+import { readMultipart, type UploadedFile } from './multipart'
+
+export type Edition = 1 | 2 | 3 | 4
+
+export interface Sent {
+  method: string
+  /** Path without the edition base: "/partroInspection/uploadFiles". */
+  path: string
+  /** 0: a service without an edition. */
+  edition: Edition | 0
+  query: Record<string, string>
+  form: Record<string, string>
+  json: unknown
+  files: UploadedFile[]
+}
+
+export const editionBases: Record<string, Edition> = {
+  SecurityKelmor: 1,
+  PellorApp: 2,
+  SecuritySunmere: 3,
+  SecurityTollan: 4,
+}
+
+const maxBody = 256 * 1024 * 1024
+
+/** A request that can't be read; the status says why. */
+export class Unreadable extends Error {
+  readonly status: number
+  constructor(status: number, message: string) {
+    super(message)
+    this.status = status
+  }
+}
+
+export function readAddress(request: IncomingMessage): Sent {
+  const address = request.url ?? '/'
+  const [path = '/', query = ''] = splitOnce(address.replace(/#.*$/, ''), '?')
+  const edition = editionBases[path.split('/')[1] ?? '']
+  return {
+    method: request.method ?? 'GET',
+    path: edition ? `/${path.split('/').slice(2).join('/')}` : path,
+    edition: edition ?? 0,
+    query: fields(query),
+    form: {},
+    json: undefined,
+    files: [],
+  }
+}
+
+export async function readBody(request: IncomingMessage, sent: Sent): Promise<void> {
+  const chunks: Buffer[] = []
+  let size = 0
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length
+    if (size <= maxBody) chunks.push(chunk)
+    else chunks.length = 0
+  }
+  if (!size) return
+  // Said only now: a browser reads no reply before it has sent everything.
+  if (size > maxBody) throw new Unreadable(413, '请求内容过大')
+  const body = Buffer.concat(chunks)
+  const type = request.headers['content-type'] ?? ''
+  if (/^multipart\/form-data/i.test(type)) Object.assign(sent, readMultipart(type, body))
+  else if (/^application\/x-www-form-urlencoded/i.test(type)) sent.form = fields(body.toString())
+  else if (/^application\/(?:[\w.-]+\+)?json/i.test(type)) {
+    try {
+      sent.json = JSON.parse(body.toString())
+    } catch {
+      throw new Unreadable(400, '请求内容不是有效的 JSON')
+    }
+  }
+}
+
+const fields = (text: string) => Object.fromEntries(new URLSearchParams(text))
+
+function splitOnce(text: string, mark: string) {
+  const at = text.indexOf(mark)
+  return at < 0 ? [text] : [text.slice(0, at), text.slice(at + 1)]
+}

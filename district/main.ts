@@ -1,0 +1,39 @@
+// Run by `npm start`: serves the built client together with the sample district.
+import { networkInterfaces } from 'node:os'
+import { fileURLToPath } from 'node:url'
+import { startDistrict } from './server'
+
+const port = Number(process.env.PORT || 8080)
+const client = fileURLToPath(new URL('../dist', import.meta.url))
+
+const district = await startDistrict({ port, client, log: console.log }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken. Stop what uses it, or choose another: PORT=8090 npm start`)
+  process.exit(1)
+})
+
+const { world } = district
+const editions = ['Kelmor', 'Dravik', 'Sunmere', 'Tollan']
+const people = world.people
+  .filter((person) => person.label)
+  .map((person) => [
+    person.phone,
+    person.label!,
+    person.editions.map((edition) => editions[edition - 1]).join(', '),
+    `${person.name}, ${world.unitOf(person).jc}`,
+  ])
+const widths = [0, 1, 2].map((column) => Math.max(...people.map((row) => row[column]!.length)))
+
+// A phone in the same network opens the client under one of these.
+const addresses = Object.values(networkInterfaces())
+  .flatMap((found) => found ?? [])
+  .filter(({ family, internal }) => family === 'IPv4' && !internal)
+  .map(({ address }) => `http://${address}:${port}`)
+
+console.log(`
+Open http://localhost:${port}${addresses.map((address) => `\n  or ${address} on a phone in this network`).join('')}
+
+Sign in with one of these numbers; the SMS code appears here.
+
+${people.map((row) => `  ${row.map((text, column) => text.padEnd(widths[column] ?? 0)).join('  ')}`).join('\n')}
+`)

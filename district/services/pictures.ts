@@ -1,0 +1,31 @@
+// The district's own pictures: map tiles of its streets and drawn photos of its objects.
+import { type Controller } from '../http/controller'
+import { memo } from '../http/memo'
+import { Content } from '../http/send'
+import { photo, tile } from '../town/index'
+
+// The town is the same at every start, so browsers may keep its pictures for a day.
+const drawn = memo<string>(4000)
+const picture = (name: string, draw: () => string) =>
+  new Content({
+    type: 'image/svg+xml',
+    body: drawn(name, draw),
+    cache: 'public, max-age=86400',
+    tag: name,
+  })
+const nothing = new Content({ type: 'text/plain', body: 'Not found', status: 404 })
+
+export default {
+  'tiles/{z}/{x}/{file}'({ number, text }) {
+    const [z, x, y] = [number('z'), number('x'), Number(text('file').replace(/\.svg$/, ''))]
+    const exists = [z, x, y].every((value) => Number.isInteger(value) && value! >= 0)
+    if (!exists || z! > 22 || Math.max(x!, y) >= 2 ** z!) return nothing
+    return picture(`tile-${z}-${x}-${y}`, () => tile(z!, x!, y))
+  },
+
+  /** "shopfront-42.svg": what is shown, and the number that makes it one of a kind. */
+  'photos/{file}'({ text }) {
+    const [, kind, seed] = /^([\w-]+)-(\d+)\.svg$/.exec(text('file')) ?? []
+    return kind ? picture(`photo-${kind}-${seed}`, () => photo(kind, Number(seed))) : nothing
+  },
+} satisfies Controller

@@ -1,0 +1,23 @@
+// Moments of the records: texts "2024-03-05 09:30:00" in local time, counted back from today.
+
+export const dayLength = 24 * 60 * 60 * 1000
+
+export function stamp(date = new Date()): string {
+  const two = (value: number) => String(value).padStart(2, '0')
+  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
+  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
+}
+
+export const today = () => stamp().slice(0, 10)
+
+export const readStamp = (text: string) => new Date(text.replace(' ', 'T'))
+
+/** A moment some days ago at an hour of that day, never later than now. */
+export function daysAgo(days: number, hour = 10, minute = 0): string {
+  const date = new Date()
+  date.setDate(date.getDate() - days)
+  date.setHours(hour, minute, 0, 0)
+  return stamp(new Date(Math.min(date.getTime(), Date.now() - 60_000)))
+}
+
+export const minutesAgo = (minutes: number) => stamp(new Date(Date.now() - minutes * 60_000))

@@ -1,0 +1,96 @@
+// The people of the district: who signs in to try or test something, and their colleagues.
+import type { Edition } from '../http/receive'
+
+export interface Person {
+  id: number
+  /** What tests and the list of `npm start` call somebody whom one can sign in as. */
+  label?: string
+  name: string
+  /** Two identities of one person share a phone. */
+  phone: string
+  unit: number
+  /** Position, as the address book shows it. */
+  post: string
+  /** Where the phone has an account. */
+  editions: Edition[]
+  canEdit: boolean
+  /** Leads the unit: approves tasks and has duties of their own. */
+  leads: boolean
+  /** District app type, where it isn't that of the edition. */
+  appType?: string
+  /** The patrol team somebody belongs to. */
+  teamUser: number | null
+  /** Last reported position and client version. */
+  position?: { longitude: string; latitude: string; time: string }
+  version?: string
+}
+
+type Row = [name: string, unit: number, post: string, more?: Partial<Person>]
+
+const labelled: Record<string, Row> = {
+  'grid worker': ['李明', 111, '网格员'],
+  'community leader': ['吴桂芳', 111, '社区书记', { leads: true }],
+  'street worker': ['陈晓燕', 11, '安全员', { editions: [1, 3] }],
+  'street section worker': ['孙立', 119, '应急办科员'],
+  'district leader': ['周建国', 1, '副区长', { leads: true, editions: [1, 2, 3, 4] }],
+  'department inspector': ['王海涛', 21, '执法人员'],
+  'section inspector': ['赵敏', 211, '科长', { leads: true }],
+  'special-street worker': ['郑成', 12, '安全员'],
+  'gas-station keeper': ['冯刚', 31, '站长'],
+  'estate manager': ['何静', 1111, '物业经理'],
+  'reader without edit right': ['沈月', 112, '资料员', { canEdit: false }],
+  'Dravik equipment keeper': ['罗勇', 1111, '设备管理员', { editions: [2] }],
+  'Sunmere worker': ['唐丽', 13, '安全员', { editions: [3] }],
+  'Tollan worker': ['梁伟', 131, '网格员', { editions: [4] }],
+  'Ostrin worker': ['许强', 112, '网格员', { appType: 'SECURITY_OSTRIN' }],
+}
+
+const colleagues: Row[] = [
+  // The second identity of the special-street worker.
+  ['郑成', 121, '兼职网格员'],
+  ['高志远', 1, '安委办主任'],
+  ['林秀英', 11, '街道主任', { leads: true }],
+  ['马超', 11, '安全员'],
+  ['郭鹏', 12, '街道主任', { leads: true }],
+  ['谢芳', 13, '街道主任', { leads: true }],
+  ['韩冰', 21, '副局长', { leads: true }],
+  ['曹阳', 22, '执法人员'],
+  ['邓涛', 22, '局长', { leads: true }],
+  ['彭慧', 111, '网格员'],
+  ['曾琳', 112, '网格员'],
+  ['萧红', 112, '社区书记', { leads: true }],
+  ['田野', 119, '应急办主任', { leads: true }],
+  ['董洁', 121, '社区书记', { leads: true }],
+  ['袁浩', 122, '社区书记', { leads: true }],
+  ['于娜', 131, '社区书记', { leads: true }],
+  ['蒋军', 211, '执法人员'],
+  ['蔡云', 32, '站长'],
+]
+
+/** Numbers that no network hands out: a tap on one of them reaches nobody. */
+const phoneOf = (place: number) => `1540000${1000 + place}`
+
+export function buildPeople(): Person[] {
+  const people: Person[] = []
+  for (const [label, row] of [
+    ...Object.entries(labelled),
+    ...colleagues.map((row) => [undefined, row] as const),
+  ]) {
+    const [name, unit, post, more] = row
+    const place = people.length + 1
+    people.push({
+      id: 500 + place,
+      label,
+      name,
+      phone: people.find((other) => other.name === name)?.phone ?? phoneOf(place),
+      unit,
+      post,
+      editions: [1],
+      canEdit: true,
+      leads: false,
+      teamUser: place % 4 ? Math.ceil(place / 4) : null,
+      ...more,
+    })
+  }
+  return people
+}

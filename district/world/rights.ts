@@ -1,0 +1,35 @@
+// What a person may see and do. It all follows from the person and the unit, and is asked here alone.
+import type { World } from '../world'
+import type { Person } from './people'
+import { district, rankedStreet, specialStreet, type Unit } from './units'
+
+export const mayEdit = (person: Person) => person.canEdit
+
+/** Belongs to the unit or to one above it. */
+export const oversees = (world: World, person: Person, unit: number) =>
+  world.within(person.unit).has(unit)
+
+export const isGasStation = (unit: Unit) => unit.dwlxid === 5
+
+/** The number that decides which hazard dashboard somebody gets. */
+export function roleOf(person: Person, unit: Unit): number {
+  if (unit.lev === 0) return 0
+  if (unit.lev === 1) return unit.dwlxid === 1 ? 3 : 1
+  if (unit.lev === 3) return 7
+  if (unit.dwlxid === 2) return person.leads ? 6 : 2
+  return unit.dwlxid === 1 ? 4 : 5
+}
+
+export const inSpecialStreet = (world: World, person: Person) =>
+  world.within(specialStreet).has(person.unit)
+
+export const inRankedStreet = (world: World, person: Person) =>
+  world.within(rankedStreet).has(person.unit)
+
+const appTypes = ['SECURITY_KELMOR', 'SECURITY_DRAVIK', 'SECURITY_SUNMERE', 'SECURITY_TOLLAN']
+
+/** The app type of an edition, which some people's district overrides. */
+export const appTypeOf = (edition: number, person?: Person) =>
+  person?.appType ?? appTypes[edition - 1] ?? appTypes[0]!
+
+export const isDistrict = (unit: Unit) => unit.id === district
