@@ -1,0 +1,234 @@
+// The archive records as they travel to the phone, made from the town's objects.
+import type { Archived, TownBuilding, TownEnterprise, TownResidence, TownShop } from './objects'
+import { unitNames } from './plan'
+
+export interface StoredPhoto {
+  id: number
+  path: string
+  remark: string
+}
+
+export interface StoredVideo {
+  id: number
+  path: string
+}
+
+export interface BuildingArchive {
+  id: number
+  dwStreetId: number
+  streetName: string
+  dwCommunityId: number
+  communityName: string
+  name: string
+  /** Longitude and latitude joined by a comma, or empty. */
+  map: string
+  address: string
+  floornum: number
+  floorhouse: number
+  housenum: number
+  negativeFloornum: number
+  managementName: string
+  repairMoney: number
+  propertyNature: number
+  fireControlInfo: number
+  type: string
+  fileCategory: '建筑物'
+  /** Patrol records. */
+  xxNum: number
+  fileInfos: StoredPhoto[]
+  zgfVideos: StoredVideo[]
+}
+
+export interface SmallShopArchive {
+  id: number
+  streetId: number
+  streetName: string
+  communityId: number
+  communityName: string
+  constructionId: number | null
+  constructionName: string
+  dwMc: string
+  type: number
+  map: string
+  address: string
+  person: string
+  phone: string
+  fileCategory: '九小门店'
+  xxNum: number
+  fileInfos: StoredPhoto[]
+  videos: StoredVideo[]
+}
+
+export interface ConvertedResidenceRecord {
+  id: number
+  dwid: number
+  jdid: number
+  jd: string
+  sid: number
+  sq: string
+  cid: number | null
+  cname: string
+  xqid: number
+  xq: string
+  wyid: number
+  wy: string
+  jwd: string
+  dizhi: string
+  jzmj: number
+  ytid: number
+  yt: string
+  fd: string
+  czr: string
+  lxdh: string
+  correspondingmenshi: string
+  dwMc: string
+  type: string
+  fileCategory: '住改非'
+  xxNum: number
+  imgs: StoredPhoto[]
+  zgfVideos: StoredVideo[]
+}
+
+export interface EnterpriseRecord {
+  id: number
+  /** 1: it belongs to a department, whose id and name stand in place of the street's. */
+  isbumen: 0 | 1
+  streetId: number
+  streetName: string
+  communityId: number
+  communityName: string
+  enterpriseName: string
+  enterpriseCategory: number
+  enterpriseCategoryName: string
+  longitude: number | null
+  latitude: number | null
+  enterpriseAddress: string
+  enterprisePerson: string
+  personPhone: string
+  businessScope: string
+  fileCategory: '企业'
+  /** Patrol records. */
+  count: number
+  /** 1: imported from a plan, can't be deleted. */
+  isdel: 0 | 1
+  fileInfos: StoredPhoto[]
+  videos: StoredVideo[]
+}
+
+/** The stored path of a drawn photo; whoever serves it draws it again from kind and seed. */
+export const photoPath = (kind: string, seed: number) => `/photo/${kind}/${seed}.svg`
+
+const photosOf = ({ id, photos }: Archived): StoredPhoto[] =>
+  photos.map(({ kind, seed, remark }, i) => ({
+    id: id * 10 + i,
+    path: photoPath(kind, seed),
+    remark,
+  }))
+
+const positionOf = ({ located, lng, lat }: Archived) => (located ? `${lng},${lat}` : '')
+
+export function buildingRecord(building: TownBuilding, patrols = 0): BuildingArchive {
+  return {
+    id: building.id,
+    dwStreetId: building.street,
+    streetName: unitNames[building.street]!,
+    dwCommunityId: building.community,
+    communityName: unitNames[building.community]!,
+    name: building.name,
+    map: positionOf(building),
+    address: building.address,
+    floornum: building.floors,
+    floorhouse: building.flatsPerFloor,
+    housenum: building.households,
+    negativeFloornum: building.basements,
+    managementName: building.management.name,
+    repairMoney: building.repairFund,
+    propertyNature: building.nature,
+    fireControlInfo: building.fireControl,
+    type: building.use,
+    fileCategory: '建筑物',
+    xxNum: patrols,
+    fileInfos: photosOf(building),
+    zgfVideos: [],
+  }
+}
+
+export function shopRecord(shop: TownShop, patrols = 0): SmallShopArchive {
+  return {
+    id: shop.id,
+    streetId: shop.street,
+    streetName: unitNames[shop.street]!,
+    communityId: shop.community,
+    communityName: unitNames[shop.community]!,
+    constructionId: shop.building?.id ?? null,
+    constructionName: shop.building?.name ?? '',
+    dwMc: shop.name,
+    type: shop.kind,
+    map: positionOf(shop),
+    address: shop.address,
+    person: shop.keeper,
+    phone: shop.phone,
+    fileCategory: '九小门店',
+    xxNum: patrols,
+    fileInfos: photosOf(shop),
+    videos: [],
+  }
+}
+
+export function residenceRecord(residence: TownResidence, patrols = 0): ConvertedResidenceRecord {
+  return {
+    id: residence.id,
+    dwid: residence.community,
+    jdid: residence.street,
+    jd: unitNames[residence.street]!,
+    sid: residence.community,
+    sq: unitNames[residence.community]!,
+    cid: residence.building?.id ?? null,
+    cname: residence.building?.name ?? '',
+    xqid: residence.estate.id,
+    xq: residence.estate.name,
+    wyid: residence.management.id,
+    wy: residence.management.name,
+    jwd: positionOf(residence),
+    dizhi: residence.address,
+    jzmj: residence.area,
+    ytid: residence.usage.id,
+    yt: residence.usage.name,
+    fd: residence.owner,
+    czr: residence.tenant,
+    lxdh: residence.phone,
+    correspondingmenshi: residence.shopfront,
+    dwMc: residence.name,
+    type: residence.usage.name,
+    fileCategory: '住改非',
+    xxNum: patrols,
+    imgs: photosOf(residence),
+    zgfVideos: [],
+  }
+}
+
+export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): EnterpriseRecord {
+  const { department, located } = enterprise
+  return {
+    id: enterprise.id,
+    isbumen: department ? 1 : 0,
+    streetId: department?.id ?? enterprise.street,
+    streetName: department?.name ?? unitNames[enterprise.street]!,
+    communityId: department ? 0 : enterprise.community,
+    communityName: department ? '' : unitNames[enterprise.community]!,
+    enterpriseName: enterprise.name,
+    enterpriseCategory: enterprise.category.code,
+    enterpriseCategoryName: enterprise.category.name,
+    longitude: located ? enterprise.lng : null,
+    latitude: located ? enterprise.lat : null,
+    enterpriseAddress: enterprise.address,
+    enterprisePerson: enterprise.head,
+    personPhone: enterprise.phone,
+    businessScope: enterprise.scope,
+    fileCategory: '企业',
+    count: patrols,
+    isdel: 0,
+    fileInfos: photosOf(enterprise),
+    videos: [],
+  }
+}
