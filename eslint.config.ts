@@ -5,7 +5,7 @@ import skipFormatting from '@vue/eslint-config-prettier/skip-formatting'
 
 export default defineConfigWithVueTs(
   { name: 'app/files-to-lint', files: ['**/*.{ts,mts,vue}'] },
-  globalIgnores(['dist', 'gallery', 'test-results']),
+  globalIgnores(['dist', '.cache', 'gallery', 'test-results']),
   pluginVue.configs['flat/essential'],
   vueTsConfigs.recommended,
   {

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
-import { screens } from './scripts/screens'
+import { screens } from './scripts/screens.ts'
 
 export default defineConfig({
   base: './',

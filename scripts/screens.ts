@@ -3,7 +3,7 @@
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
-import { routes } from '../src/shell/routes'
+import { routes } from '../src/shell/routes.ts'
 
 const name = 'virtual:screens'
 const source = resolve(import.meta.dirname, '../src')
