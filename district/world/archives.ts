@@ -1,6 +1,5 @@
 // Archives: the objects that the district supervises, each kind with fields of its own.
-import { dice } from '../town/dice'
-import type { Place, buildTown } from '../town/index'
+import type { Archived, Picture, Town } from '../town/index'
 import { daysAgo } from './clock'
 
 export type Kind = 'jzw' | 'jxmd' | 'zgf' | 'zdqy'
@@ -15,7 +14,7 @@ export interface Medium {
 export interface Archive {
   id: number
   kind: Kind
-  /** The community it lies in. */
+  /** The community it lies in, or the department that supervises it. */
   unit: number
   name: string
   address: string
@@ -35,41 +34,75 @@ export const kindNames: Record<Kind, string> = {
   zdqy: '企业',
 }
 
-export function buildArchives(town: ReturnType<typeof buildTown>, newId: () => number): Archive[] {
-  const roll = dice('archives')
-  const archive = (kind: Kind, place: Place, fields: Archive['fields']): Archive => {
-    const id = newId()
-    return {
-      id,
-      kind,
-      unit: place.community,
-      name: place.name,
-      address: place.address,
-      position: roll.chance(0.04) ? '' : `${place.lng},${place.lat}`,
-      photos: [{ id: newId(), path: `/photos/${kind}-${id}.svg`, remark: '' }],
-      videos: [],
-      fields,
-      updated: daysAgo(roll.whole(3, 400), roll.whole(9, 17)),
-    }
-  }
+export const photoPath = (kind: string, seed: number) => `/photos/${kind}-${seed}.svg`
+
+export function buildArchives(town: Town, newId: () => number): Archive[] {
+  const photo = ({ kind, seed, remark }: Picture): Medium => ({
+    id: newId(),
+    path: photoPath(kind, seed),
+    remark,
+  })
+  const archive = (kind: Kind, place: Archived, fields: Archive['fields']): Archive => ({
+    id: place.id,
+    kind,
+    unit: place.community,
+    name: place.name,
+    address: place.address,
+    position: place.located ? `${place.lng},${place.lat}` : '',
+    photos: place.photos.map(photo),
+    videos: [],
+    fields,
+    updated: daysAgo(20 + (place.id % 380)),
+  })
+
   return [
-    ...town.buildings.map((place) =>
-      archive('jzw', place, {
-        floornum: place.floors,
-        floorhouse: roll.whole(2, 6),
-        negativeFloornum: roll.whole(0, 2),
-        propertyNature: roll.whole(1, 4),
-        fireControlInfo: roll.whole(1, 3),
+    ...town.buildings.map((building) =>
+      archive('jzw', building, {
+        floornum: building.floors,
+        floorhouse: building.flatsPerFloor,
+        housenum: building.households,
+        negativeFloornum: building.basements,
+        managementName: building.management.name,
+        repairMoney: building.repairFund,
+        propertyNature: building.nature,
+        fireControlInfo: building.fireControl,
       }),
     ),
-    ...town.shops.map((place) =>
-      archive('jxmd', place, { type: place.kind, person: place.keeper, phone: place.phone }),
+    ...town.shops.map((shop) =>
+      archive('jxmd', shop, {
+        type: shop.kind,
+        person: shop.keeper,
+        phone: shop.phone,
+        constructionId: shop.building?.id,
+        constructionName: shop.building?.name,
+      }),
     ),
-    ...town.residences.map((place) =>
-      archive('zgf', place, { yt: place.use, czr: place.tenant, lxdh: place.phone }),
+    ...town.residences.map((home) =>
+      archive('zgf', home, {
+        ytid: home.usage.id,
+        yt: home.usage.name,
+        jzmj: home.area,
+        fd: home.owner,
+        czr: home.tenant,
+        lxdh: home.phone,
+        correspondingmenshi: home.shopfront,
+        xqid: home.estate.id,
+        xq: home.estate.name,
+        wyid: home.management.id,
+        wy: home.management.name,
+        cid: home.building?.id,
+        cname: home.building?.name,
+      }),
     ),
-    ...town.enterprises.map((place) =>
-      archive('zdqy', place, { enterprisePerson: place.keeper, personPhone: place.phone }),
-    ),
+    ...town.enterprises.map((firm) => ({
+      ...archive('zdqy', firm, {
+        enterpriseCategory: firm.category.code,
+        enterpriseCategoryName: firm.category.name,
+        enterprisePerson: firm.head,
+        personPhone: firm.phone,
+        businessScope: firm.scope,
+      }),
+      unit: firm.department?.id ?? firm.community,
+    })),
   ]
 }
