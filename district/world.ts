@@ -4,7 +4,7 @@ import { buildArchives } from './world/archives'
 import { buildEquipment } from './world/equipment'
 import { buildInspections } from './world/inspections'
 import { buildMessages } from './world/messages'
-import { buildNews } from './world/news'
+import { buildAnnouncements } from './world/news'
 import { buildPeople, type Person } from './world/people'
 import { buildTasks } from './world/tasks'
 import { buildUnits, type Unit } from './world/units'
@@ -66,7 +66,7 @@ export function buildWorld(size: 'full' | 'small') {
     ...found,
     ...tasks,
     ...buildMessages({ people, within, ...found, ...tasks }, newId),
-    news: buildNews(found.inspections, found.findings, nameOf, newId),
+    announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
     complaints: [] as Complaint[],
 

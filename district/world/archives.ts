@@ -106,3 +106,10 @@ export function buildArchives(town: Town, newId: () => number): Archive[] {
     })),
   ]
 }
+
+/** How many of each kind lie in some units. */
+export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {
+  const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0 }
+  for (const { kind, unit } of archives) if (units.has(unit)) counts[kind]++
+  return counts
+}

@@ -1,4 +1,6 @@
 // Equipment rooms of the estates, with the devices in them.
+import { day, stamp } from './clock'
+import type { Inspection } from './inspections'
 
 export interface Device {
   id: number
@@ -43,3 +45,46 @@ export const buildEquipment = (newId: () => number): EquipmentRoom[] =>
       })),
     })),
   )
+
+/** A room as lists show it, with the number of its inspections today. */
+export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => ({
+  id: room.id,
+  typeId: room.type,
+  typeName: equipmentTypes[room.type - 1],
+  serialNumber: room.name,
+  address: room.address,
+  num: inspections.filter(({ object, started }) => object === room.id && started >= day(0)).length,
+  list: room.devices.map(({ id, name, position }) => ({
+    id,
+    seriaNumber: name,
+    position,
+    typeName: equipmentTypes[room.type - 1],
+  })),
+})
+
+/** Records a finished inspection of a room. */
+export function inspectRoom(
+  { newId, inspections }: { newId: () => number; inspections: Inspection[] },
+  room: EquipmentRoom,
+  user: number,
+  result: Pick<Inspection, 'items' | 'readings'>,
+) {
+  inspections.push({
+    id: newId(),
+    sort: 'object',
+    object: room.id,
+    kind: 'sssb',
+    name: room.name,
+    address: room.address,
+    position: '',
+    unit: room.unit,
+    user,
+    people: [],
+    guests: [],
+    tasks: [],
+    started: stamp(),
+    finished: stamp(),
+    situation: '',
+    ...result,
+  })
+}

@@ -1,24 +1,16 @@
-// The news feed of the home screen: reports of patrols, and the district's own announcements.
+// Announcements of the district; the rest of the news feed are its patrols.
 import { photoPath } from './archives'
 import { daysAgo, minutesAgo } from './clock'
-import type { Finding, Inspection } from './inspections'
 
-export interface NewsItem {
+export interface Announcement {
   id: number
-  /** The inspection it reports; none for an announcement. */
-  inspection?: number
   title: string
   /** Formatted text. */
   text: string
   author: string
   time: string
   pinned: boolean
-  shared: boolean
-  tasks: number
   photos: string[]
-  videos: string[]
-  address: string
-  object: string
 }
 
 const announcements: [title: string, text: string][] = [
@@ -30,43 +22,13 @@ const announcements: [title: string, text: string][] = [
   ['“安全生产月”宣传走进社区', '工作人员向居民讲解家庭用气、用电安全常识，发放资料300余份。'],
 ]
 
-export function buildNews(
-  inspections: Inspection[],
-  findings: Finding[],
-  authorOf: (user: number) => string,
-  newId: () => number,
-): NewsItem[] {
-  const reports = findings.map((finding): NewsItem => {
-    const inspection = inspections.find(({ id }) => id === finding.inspection)!
-    return {
-      id: newId(),
-      inspection: inspection.id,
-      title: `${inspection.name}：${finding.text}`,
-      text: `<p>${finding.text}。</p>`,
-      author: authorOf(inspection.user),
-      time: inspection.finished ?? inspection.started,
-      pinned: false,
-      shared: finding.id % 5 === 0,
-      tasks: inspection.tasks.length,
-      photos: finding.photos.map(({ path }) => path),
-      videos: [],
-      address: inspection.address,
-      object: inspection.name,
-    }
-  })
-  const own = announcements.map(([title, text], place): NewsItem => ({
+export const buildAnnouncements = (newId: () => number): Announcement[] =>
+  announcements.map(([title, text], place) => ({
     id: newId(),
     title,
     text: `<p>${text}</p>`,
     author: '区安委办',
     time: place ? daysAgo(place, 15) : minutesAgo(90),
     pinned: !place,
-    shared: false,
-    tasks: 0,
     photos: [photoPath('hall', place + 1), photoPath('block', place + 1)],
-    videos: [],
-    address: '云栖区人民政府',
-    object: '',
   }))
-  return [...own, ...reports]
-}
