@@ -10,6 +10,7 @@ interface Report {
   author: string
   time: string
   pinned: boolean
+  shared: boolean
   tasks: number
   photos: string[]
   videos: string[]
@@ -52,6 +53,7 @@ function reports(world: Call['world']): Report[] {
         author: world.nameOf(inspection.user),
         time: inspection.finished,
         pinned: false,
+        shared: inspection.shared,
         tasks: inspection.tasks.length,
         photos: finding.photos.map(({ path }) => path),
         videos: finding.videos.map(({ path }) => path),
@@ -60,7 +62,7 @@ function reports(world: Call['world']): Report[] {
       },
     ]
   })
-  const own = { tasks: 0, videos: [], address: '', object: '' }
+  const own = { shared: false, tasks: 0, videos: [], address: '', object: '' }
   return [...world.announcements.map((item) => ({ ...own, ...item })), ...patrols]
 }
 
@@ -69,7 +71,7 @@ const row = (item: Report) => ({
   newsTitle: item.title,
   addtime: item.time,
   topStatus: Number(item.pinned),
-  isFx: 0,
+  isFx: Number(item.shared),
   newIsTask: item.tasks,
   addUserName: item.author,
   // Pictures of an announcement lie on the news server and are joined in its way.

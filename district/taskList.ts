@@ -1,6 +1,6 @@
 // The work list: what somebody has to do today, this week and this month.
 import { ok0, refuse, type Call, type Controller } from './http/controller'
-import { kindNames } from './world/archives'
+import { type Archive, categoryOf, kindNames, summary } from './world/archives'
 import { day } from './world/clock'
 import type { WorkItem } from './world/messages'
 import { patrolCategories } from './world/tasks'
@@ -75,14 +75,7 @@ function subjectOf(world: World, { type, about, done }: WorkItem): Record<string
     return {
       status,
       relationId: about,
-      archivesVo: archive && {
-        id: archive.id,
-        fileCategory: kindNames[archive.kind],
-        typeId: archive.fields.type,
-        typeName: kindNames[archive.kind],
-        mc: archive.name,
-        map: archive.position,
-      },
+      archivesVo: archive && plannedArchive(archive),
       patrolBroadHeading: category && { id: category.id, broadHeadingName: category.name },
     }
   }
@@ -100,4 +93,10 @@ function subjectOf(world: World, { type, about, done }: WorkItem): Record<string
     return { status: Number(transfer?.state !== 'waiting') }
   }
   return { status, relationId: about }
+}
+
+function plannedArchive(archive: Archive) {
+  const { name: mc, position: map } = summary(archive)
+  const { id: typeId, name: typeName } = categoryOf(archive)
+  return { id: archive.id, fileCategory: kindNames[archive.kind], typeId, typeName, mc, map }
 }

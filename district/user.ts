@@ -11,7 +11,8 @@ export default {
     return ok0({
       userInfo: { dwid, lev, dwlxid, fid, jc, mc, lxMc, isedit: Number(mayEdit(user)) },
       appType: appTypeOf(sent.edition, user),
-      street: inRankedStreet(world, user) ? 1 : '',
+      // Sunmere alone ranks that street by itself.
+      street: sent.edition === 3 && inRankedStreet(world, user) ? 1 : '',
       residential: dwlxid === 6 ? { id: dwid, name: jc } : null,
       isJyz: isGasStation(unit),
       // The building office has no part in the assessment.

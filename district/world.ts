@@ -53,9 +53,10 @@ export function buildWorld(size: 'full' | 'small') {
     return found
   }
 
-  const archives = buildArchives(buildTown(size), newId)
-  const found = buildInspections(units, people, archives, newId)
+  const archives = buildArchives(buildTown(size))
   const tasks = buildTasks(people, archives, newId)
+  const special = tasks.assignments.find(({ kind }) => kind === 2)!
+  const found = buildInspections(units, people, archives, special.id, newId)
 
   return {
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */

@@ -1,31 +1,29 @@
-// Archives: the objects that the district supervises, each kind with fields of its own.
-import type { Archived, Picture, Town } from '../town/index'
-import { daysAgo } from './clock'
+// Archives: the objects that the district supervises, each record as it travels to the phone.
+import {
+  type BuildingArchive,
+  buildingRecord,
+  type ConvertedResidenceRecord,
+  type EnterpriseRecord,
+  enterpriseRecord,
+  natures,
+  residenceRecord,
+  shopKinds,
+  shopRecord,
+  type SmallShopArchive,
+  type Town,
+} from '../town/index'
 
-export type Kind = 'jzw' | 'jxmd' | 'zgf' | 'zdqy'
-
-/** A stored photo or video with its description. */
-export interface Medium {
-  id: number
-  path: string
-  remark: string
+interface Records {
+  jzw: BuildingArchive
+  jxmd: SmallShopArchive
+  zgf: ConvertedResidenceRecord
+  zdqy: EnterpriseRecord
 }
 
-export interface Archive {
-  id: number
-  kind: Kind
-  /** The community it lies in, or the department that supervises it. */
-  unit: number
-  name: string
-  address: string
-  /** "longitude,latitude" in the map's system; empty while nobody has taken it. */
-  position: string
-  photos: Medium[]
-  videos: Medium[]
-  /** What only its kind has, under the names that its requests use. */
-  fields: Record<string, unknown>
-  updated: string
-}
+export type Kind = keyof Records
+
+/** An archive of any kind; a `kind` that has been tested tells which record it holds. */
+export type Archive = { [K in Kind]: { id: number; kind: K; record: Records[K] } }[Kind]
 
 export const kindNames: Record<Kind, string> = {
   jzw: '建筑物',
@@ -34,82 +32,64 @@ export const kindNames: Record<Kind, string> = {
   zdqy: '企业',
 }
 
-export const photoPath = (kind: string, seed: number) => `/photos/${kind}-${seed}.svg`
+export const buildArchives = (town: Town): Archive[] => [
+  ...town.buildings.map((one) => archive('jzw', buildingRecord(one))),
+  ...town.shops.map((one) => archive('jxmd', shopRecord(one))),
+  ...town.residences.map((one) => archive('zgf', residenceRecord(one))),
+  ...town.enterprises.map((one) => archive('zdqy', enterpriseRecord(one))),
+]
 
-export function buildArchives(town: Town, newId: () => number): Archive[] {
-  const photo = ({ kind, seed, remark }: Picture): Medium => ({
-    id: newId(),
-    path: photoPath(kind, seed),
-    remark,
-  })
-  const archive = (kind: Kind, place: Archived, fields: Archive['fields']): Archive => ({
-    id: place.id,
-    kind,
-    unit: place.community,
-    name: place.name,
-    address: place.address,
-    position: place.located ? `${place.lng},${place.lat}` : '',
-    photos: place.photos.map(photo),
-    videos: [],
-    fields,
-    updated: daysAgo(20 + (place.id % 380)),
-  })
+const archive = <K extends Kind>(kind: K, record: Records[K]) =>
+  ({ id: record.id, kind, record }) as Archive
 
-  return [
-    ...town.buildings.map((building) =>
-      archive('jzw', building, {
-        floornum: building.floors,
-        floorhouse: building.flatsPerFloor,
-        housenum: building.households,
-        negativeFloornum: building.basements,
-        managementName: building.management.name,
-        repairMoney: building.repairFund,
-        propertyNature: building.nature,
-        fireControlInfo: building.fireControl,
-      }),
-    ),
-    ...town.shops.map((shop) =>
-      archive('jxmd', shop, {
-        type: shop.kind,
-        person: shop.keeper,
-        phone: shop.phone,
-        constructionId: shop.building?.id,
-        constructionName: shop.building?.name,
-      }),
-    ),
-    ...town.residences.map((home) =>
-      archive('zgf', home, {
-        ytid: home.usage.id,
-        yt: home.usage.name,
-        jzmj: home.area,
-        fd: home.owner,
-        czr: home.tenant,
-        lxdh: home.phone,
-        correspondingmenshi: home.shopfront,
-        xqid: home.estate.id,
-        xq: home.estate.name,
-        wyid: home.management.id,
-        wy: home.management.name,
-        cid: home.building?.id,
-        cname: home.building?.name,
-      }),
-    ),
-    ...town.enterprises.map((firm) => ({
-      ...archive('zdqy', firm, {
-        enterpriseCategory: firm.category.code,
-        enterpriseCategoryName: firm.category.name,
-        enterprisePerson: firm.head,
-        personPhone: firm.phone,
-        businessScope: firm.scope,
-      }),
-      unit: firm.department?.id ?? firm.community,
-    })),
-  ]
+export interface Summary {
+  name: string
+  address: string
+  /** "longitude,latitude" in the map's system; empty while nobody has taken it. */
+  position: string
+  /** The community it lies in, or the department that supervises it. */
+  unit: number
+}
+
+/** What every archive has, whatever its kind calls it. */
+export function summary({ kind, record }: Archive): Summary {
+  if (kind === 'jzw')
+    return {
+      name: record.name,
+      address: record.address,
+      position: record.map,
+      unit: record.dwCommunityId,
+    }
+  if (kind === 'jxmd')
+    return {
+      name: record.dwMc,
+      address: record.address,
+      position: record.map,
+      unit: record.communityId,
+    }
+  if (kind === 'zgf')
+    return { name: record.dwMc, address: record.dizhi, position: record.jwd, unit: record.sid }
+  const { enterpriseName, enterpriseAddress, longitude, latitude } = record
+  return {
+    name: enterpriseName,
+    address: enterpriseAddress,
+    position: longitude && latitude ? `${longitude},${latitude}` : '',
+    unit: record.isbumen ? record.streetId : record.communityId,
+  }
 }
 
 /** How many of each kind lie in some units. */
 export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {
   const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0 }
-  for (const { kind, unit } of archives) if (units.has(unit)) counts[kind]++
+  for (const archive of archives) if (units.has(summary(archive).unit)) counts[archive.kind]++
   return counts
+}
+
+/** The category within its kind: what a building is, a shop sells, a flat is used for. */
+export function categoryOf({ kind, record }: Archive): { id: number; name: string } {
+  if (kind === 'jzw')
+    return { id: record.propertyNature, name: natures[record.propertyNature - 1]! }
+  if (kind === 'jxmd') return { id: record.type, name: shopKinds[record.type - 1]! }
+  if (kind === 'zgf') return { id: record.ytid, name: record.yt }
+  return { id: record.enterpriseCategory, name: record.enterpriseCategoryName }
 }

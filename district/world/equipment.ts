@@ -85,6 +85,7 @@ export function inspectRoom(
     started: stamp(),
     finished: stamp(),
     situation: '',
+    shared: false,
     ...result,
   })
 }

@@ -1,6 +1,7 @@
 // Inspections, the hazards found on them, and how those were dealt with.
 import { dice } from '../town/dice'
-import { photoPath, type Archive, type Kind, type Medium } from './archives'
+import { photoPath, type StoredPhoto, type StoredVideo } from '../town/index'
+import { summary, type Archive, type Kind, type Summary } from './archives'
 import { day, daysAgo } from './clock'
 import type { Person } from './people'
 import { district, type Unit } from './units'
@@ -33,6 +34,8 @@ export interface Inspection {
   /** Absent while it is open: only finished ones count and are listed. */
   finished?: string
   situation: string
+  /** Shown to everybody as an example. */
+  shared: boolean
   items: CheckItem[]
   /** What was read off the devices of an equipment room. */
   readings: Record<string, unknown>[]
@@ -53,8 +56,8 @@ export interface FollowUp {
   disposition: number
   text: string
   voice: string
-  photos: Medium[]
-  videos: Medium[]
+  photos: StoredPhoto[]
+  videos: StoredVideo[]
 }
 
 export interface Finding {
@@ -64,8 +67,8 @@ export interface Finding {
   item?: number
   text: string
   voice: string
-  photos: Medium[]
-  videos: Medium[]
+  photos: StoredPhoto[]
+  videos: StoredVideo[]
   found: string
   /** Who has to see to it. */
   unit: number
@@ -100,6 +103,8 @@ export function buildInspections(
   units: Unit[],
   people: Person[],
   archives: Archive[],
+  /** The special task that some of them belong to. */
+  task: number,
   newId: () => number,
 ): { inspections: Inspection[]; findings: Finding[]; transfers: Transfer[] } {
   const roll = dice('inspections')
@@ -108,7 +113,7 @@ export function buildInspections(
 
   function inspect(
     sort: Inspection['sort'],
-    at: Pick<Inspection, 'name' | 'address' | 'position' | 'unit'>,
+    at: Summary,
     user: number,
     days: number,
     object?: Archive,
@@ -119,17 +124,15 @@ export function buildInspections(
       sort,
       object: object?.id,
       kind: object?.kind ?? '',
-      name: at.name,
-      address: at.address,
-      position: at.position,
-      unit: at.unit,
+      ...at,
       user,
       people: [],
       guests: [],
-      tasks: [],
+      tasks: roll.chance(0.2) ? [task] : [],
       started: daysAgo(days, hour, minute),
       finished: daysAgo(days, hour, minute + roll.whole(5, 19)),
       situation: '',
+      shared: roll.chance(0.1),
       items: checks.map(([name]) => ({ id: newId(), name, compliant: true })),
       readings: [],
     }
@@ -164,10 +167,11 @@ export function buildInspections(
   }
 
   for (const archive of archives) {
-    const inspectors = people.filter(({ unit, canEdit }) => unit === archive.unit && canEdit)
+    const place = summary(archive)
+    const inspectors = people.filter(({ unit, canEdit }) => unit === place.unit && canEdit)
     for (let visits = roll.one([0, 0, 1, 1, 2]); inspectors.length && visits > 0; visits--) {
       const days = roll.whole(0, 150)
-      const inspection = inspect('object', archive, roll.one(inspectors).id, days, archive)
+      const inspection = inspect('object', place, roll.one(inspectors).id, days, archive)
       if (!roll.chance(0.4)) continue
       const settled = days > 7 && roll.chance(0.8) ? daysAgo(days - 5, 15) : undefined
       find(inspection, roll.one([100, 100, 101, 102]), settled)
@@ -175,12 +179,13 @@ export function buildInspections(
   }
 
   // Every community has an open hazard of each sort, and every gas station checks itself.
+  const places = archives.map(summary)
   const leader = people.find(({ unit, leads }) => unit === district && leads)!
   for (const { id: unit, jc: name, dwlxid } of units) {
-    const staff = people.find((person) => person.unit === unit)
+    const staff = people.find((person) => person.unit === unit && person.canEdit)
     if (!staff || ![2, 5].includes(dwlxid)) continue
-    const { address, position } = archives.find((archive) => archive.unit === unit) ?? archives[0]!
-    const place = { name, address, position, unit }
+    const near = places.find((place) => place.unit === unit) ?? places[0]!
+    const place = { ...near, name, unit }
     if (dwlxid === 2) {
       find(inspect('leader', place, leader.id, 3), 100)
       find(inspect('free', { ...place, name: `${name}巡查` }, staff.id, 2), 102)

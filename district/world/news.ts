@@ -1,5 +1,5 @@
 // Announcements of the district; the rest of the news feed are its patrols.
-import { photoPath } from './archives'
+import { photoPath } from '../town/index'
 import { daysAgo, minutesAgo } from './clock'
 
 export interface Announcement {

@@ -1,5 +1,5 @@
 // What units give each other to do: assigned tasks with their approvals, three-year tasks, plans.
-import type { Archive } from './archives'
+import { summary, type Archive } from './archives'
 import { day, daysAgo } from './clock'
 import type { Person } from './people'
 
@@ -108,7 +108,7 @@ export function buildTasks(people: Person[], archives: Archive[], newId: () => n
     })),
     // A key inspection names its object, a general one a category, a random one neither.
     plans: receivers.flatMap((unit): Plan[] => {
-      const archive = archives.find((one) => one.unit === unit)?.id
+      const archive = archives.find((one) => summary(one).unit === unit)?.id
       const plan = { unit, year, month }
       return [
         { ...plan, id: newId(), kind: 1, archive },
