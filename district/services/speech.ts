@@ -1,0 +1,21 @@
+// Stands in for the speech-recognition service: whatever is said, it hears the same sentence.
+import { randomUUID } from 'node:crypto'
+import type { Controller } from '../http/controller'
+
+const tokens = new Set<string>()
+
+export default {
+  'speech/oauth/2.0/token'() {
+    const token = randomUUID()
+    tokens.add(token)
+    return { access_token: token, expires_in: 2592000 }
+  },
+
+  'speech/pro_api'({ text, number }) {
+    if (!tokens.has(text('token'))) return { err_no: 3302, err_msg: 'authentication failed' }
+    const clip = Buffer.from(text('speech'), 'base64')
+    if (!clip.length || clip.length !== number('len'))
+      return { err_no: 3001, err_msg: 'speech quality error' }
+    return { err_no: 0, err_msg: 'success.', result: ['灭火器压力不足，请及时更换。'] }
+  },
+} satisfies Controller
