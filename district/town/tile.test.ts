@@ -33,8 +33,9 @@ describe('map tiles', () => {
   it('write a name that crosses a border in both tiles', () => {
     let crossing = 0
     for (const z of [15, 16, 17, 18]) {
-      const [x, y] = numbers(z, 106.63, 29.72).map(Math.floor) as [number, number]
-      for (let row = y - 9; row <= y + 9; row++) {
+      const [middle, y] = numbers(z, 106.63, 29.72).map(Math.floor) as [number, number]
+      for (let i = 0; i < 49; i++) {
+        const [x, row] = [middle - 3 + (i % 7), y - 3 + Math.floor(i / 7)]
         const right = names(tile(z, x + 1, row))
         for (const { text, xs } of names(tile(z, x, row))) {
           if (Math.min(...xs) > 250 || Math.max(...xs) < 257) continue
