@@ -1,7 +1,7 @@
 // The town on the ground, built once from its plan: land, water, streets and buildings.
 import { dice } from './dice'
 import { fillers } from './fillers'
-import { boxOf, distance, inside, once, type Box, type Point } from './plane'
+import { boxOf, clockwise, distance, inside, once, type Box, type Point } from './plane'
 import { bank, blocks, brook, communities, isle, lay, type BlockPlan } from './plan'
 import { blob, openSite, sheet } from './site'
 import { layStreets, number, type Door, type Street } from './streets'
@@ -89,7 +89,7 @@ function build(): Ground {
     })),
   }
   const cover = (kind: Cover, ring: Point[]) =>
-    built.areas.push({ cover: kind, ring, box: boxOf(ring) })
+    built.areas.push({ cover: kind, ring: clockwise(ring), box: boxOf(ring) })
 
   plantWoods(cover)
   const doors: Door[] = []
@@ -118,7 +118,7 @@ function build(): Ground {
 function riverRing(): Point[] {
   const north: Point[] = []
   const south: Point[] = []
-  for (let u = -16000; u <= 16000; u += Math.abs(u) < 3000 ? 40 : 200) {
+  for (let u = -16000; u <= 16000; u += Math.abs(u) < 3000 ? 30 : 80) {
     north.push(lay(u, bank(u)))
     south.unshift(lay(u, -bank(u + 300)))
   }
@@ -155,24 +155,24 @@ function promenade(from: number, to: number, cover: (kind: Cover, ring: Point[])
 /** Wooded ridges pass the town on both sides, and single hills lie between them. */
 function plantWoods(cover: (kind: Cover, ring: Point[]) => void) {
   const chance = dice('woods')
-  const plant = (u: number, v: number, size: number) => {
-    cover('wood', blob(u, v, size, size * chance.between(0.7, 1), `wood ${Math.round(u)}`))
-  }
-  const ridges = [
-    [-8600, -9000, -3900, 900],
-    [-3900, 900, -2600, 9500],
-    [2600, -9500, 5200, -1500],
-    [5200, -1500, 8800, 8500],
-  ] as const
-  for (const [fromU, fromV, toU, toV] of ridges) {
-    const steps = Math.round(Math.hypot(toU - fromU, toV - fromV) / 300)
-    for (let i = 0; i <= steps; i++) {
-      const [u, v] = [fromU + ((toU - fromU) * i) / steps, fromV + ((toV - fromV) * i) / steps]
-      plant(u + chance.between(-90, 90), v, chance.between(430, 640))
+  for (const [foot, head] of [
+    [-7600, -2900],
+    [3200, 8200],
+  ] as const) {
+    const [west, east]: [Point[], Point[]] = [[], []]
+    const [a, b, c] = [chance.between(0, 6), chance.between(0, 6), chance.between(0, 6)]
+    for (let v = -15000; v <= 15000; v += 60) {
+      const middle = (foot + head) / 2 + ((head - foot) / 2) * Math.tanh(v / 6000) * 1.3
+      const rough = Math.sin(v / 330 + b) * 45 + Math.sin(v / 140 + c) * 22
+      const half = 560 + 150 * Math.sin(v / 1300 + a)
+      west.push(lay(middle - half + rough, v))
+      east.unshift(lay(middle + half + 60 * Math.sin(v / 410 + c) - rough / 2, v))
     }
+    cover('wood', [...west, ...east])
   }
-  for (let i = 0; i < 22; i++) {
+  for (let i = 0; i < 26; i++) {
     const [u, v] = [chance.between(-7000, 7000), chance.between(2900, 8000) * (i % 2 ? 1 : -1)]
-    plant(u, v, chance.between(160, 420))
+    const size = chance.between(160, 420)
+    cover('wood', blob(u, v, size, size * chance.between(0.7, 1), `wood ${i}`))
   }
 }

@@ -194,11 +194,12 @@ function nameEstates(): Map<Block, Estate> {
 function archiveBuildings(estates: Map<Block, Estate>): Map<Building, TownBuilding> {
   const chance = dice('buildings')
   const candidates = ground().buildings.filter(
-    ({ role, floors, block, frontage }) =>
+    ({ role, floors, block, frontage, sign }) =>
       role === 'flats' ||
       (role === 'house' && floors >= 4 && frontage > 0 && block.use === 'old') ||
       (role === 'office' && block.use !== 'works') ||
-      (role === 'shops' && block.use === 'market'),
+      (role === 'shops' && block.use === 'market') ||
+      (role === 'public' && sign),
   )
   const quotas = { 111: 190, 112: 120, 121: 110, 122: 90, 131: 60 }
   const archives = new Map<Building, TownBuilding>()
@@ -211,14 +212,18 @@ function archiveBuildings(estates: Map<Block, Estate>): Map<Building, TownBuildi
       const estate = estates.get(block)
       const nature = {
         flats: block.towers ? 3 : 1,
-        house: 3,
+        house: chance.chance(0.7) ? 3 : 1,
         office: 2,
         shops: 2,
         hall: 4,
         public: 4,
       }[role]
       const flatsPerFloor =
-        nature === 2 ? 0 : role === 'house' ? chance.whole(1, 4) : chance.whole(4, 8)
+        nature === 2 || nature === 4
+          ? 0
+          : role === 'house'
+            ? chance.whole(1, 4)
+            : chance.whole(4, 8)
       archives.set(building, {
         id: 10001 + archives.size,
         name: block.name
@@ -270,15 +275,15 @@ function openShops(archives: Map<Building, TownBuilding>): TownShop[] {
   return pick(rooms, 900, ({ at }) => at, chance).map(({ building, address, at }, index) => {
     const street = building.door.street.name
     const { kind, keeper, name } = shop(chance, street)
-    const full =
+    const unique =
       [name, `${name}（${street}店）`, `${name}（${street}${building.door.number}号）`].find(
         (n) => !names.has(n),
       ) ?? name
-    names.add(full)
+    names.add(unique)
     const archive = archives.get(building)
     return {
       id: 20001 + index,
-      name: full,
+      name: unique,
       address,
       ...placed(at, building.block),
       kind,
@@ -334,14 +339,17 @@ function convertFlats(archives: Map<Building, TownBuilding>): TownResidence[] {
 /** Enterprises sit in works, in offices and above the shops. */
 function foundEnterprises(): TownEnterprise[] {
   const chance = dice('enterprises')
-  const seats = ground().buildings.flatMap((building) => {
+  const { buildings } = ground()
+  const plants = buildings.filter(({ role, block }) => role === 'office' && block.use === 'works')
+  const offices = buildings.flatMap((building) => {
     const { role, floors, frontage, block } = building
-    if (role === 'office')
-      return Array<Building>(block.use === 'works' ? 1 : Math.min(12, floors)).fill(building)
-    return role === 'house' && floors > 3 && frontage > 0 ? [building] : []
+    const rooms = role === 'office' && block.use !== 'works' ? Math.min(12, floors) : 0
+    return Array<Building>(role === 'house' && floors > 3 && frontage ? 1 : rooms).fill(building)
   })
+  const at = ({ middle }: Building) => middle
+  const seats = [...pick(offices, 230, at, chance), ...pick(plants, 100, at, chance)]
   const names = new Set<string>()
-  return pick(seats, 330, ({ middle }) => middle, chance).map((building, index) => {
+  return seats.map((building, index) => {
     const { block, middle, floors, sign } = building
     const works = block.use === 'works'
     const make = () => firm(chance, works ? [1, 1, 2, 4, 6] : [3, 5, 5, 7, 8, 8])
@@ -399,7 +407,10 @@ function excerpt({ buildings, shops, residences, enterprises, estates }: Town): 
     ...list.filter(({ lng, lat }) => fromCentre(toPlane(lng, lat)) < 200).slice(0, central),
     ...[112, 121, 122, 131].map((id) => list.find(({ community }) => community === id)!),
   ]
-  const chosen = few(buildings, 15)
+  const chosen = [
+    ...few(buildings, 13),
+    ...[2, 4].map((nature) => buildings.find((one) => one.nature === nature)!),
+  ]
   const known = new Set(chosen.map(({ id }) => id))
   // A building outside the excerpt can't be referred to.
   const settled = <T extends { building?: Named }>(item: T): T =>
@@ -407,9 +418,9 @@ function excerpt({ buildings, shops, residences, enterprises, estates }: Town): 
   const atHome = residences.filter(({ building }) => building && known.has(building.id))
   return {
     buildings: chosen,
-    shops: few(shops, 16).map(settled),
+    shops: [...few(shops, 15), shops.find(({ located }) => !located)!].map(settled),
     residences: few([...new Set([...atHome, ...residences])], 5).map(settled),
-    enterprises: few(enterprises, 8),
+    enterprises: [...few(enterprises, 7), enterprises.find(({ department }) => department)!],
     estates,
   }
 }

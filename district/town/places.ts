@@ -22,6 +22,14 @@ export function landmarks(): Landmark[] {
     }))
 }
 
+/** The communities with their borders. */
+export const communityAreas = () =>
+  town().communities.map(({ id, ring }) => ({
+    id,
+    name: unitNames[id]!,
+    outline: ring.map(toDegrees),
+  }))
+
 /** Everything with a name that stands on a map; who lives or works in a flat doesn't. */
 const places = once(() => {
   const { buildings, shops, enterprises, estates } = standing()

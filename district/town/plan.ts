@@ -163,7 +163,7 @@ export const blocks: BlockPlan[] = [
   ...band(580, 690, 0, 'old', 186, 'office 桥头商务楼', 290, 'old', 400),
   ...band(480, 690, -2300, 'park 河湾湿地公园', -1800, 'estate 柳岸新城', -1560, 'old', -1350, '-', -1300, 'hospital 云栖区人民医院', -1060, 'estate 康宁小区', -880, 'estate 解放新村', -430, '-', 400, 'estate 桥东花苑', 830, 'old', 1040, 'estate 金桂苑', 1290, 'estate 阳光新城', 1780, 'works', 2290, 'fuel 东门加油站', 2350),
   ...band(690, 950, -2300, 'estate 湿地春天', -1800, 'estate 翠湖名邸', -1350, '-', -1300, 'school 云栖中学', -880, 'estate 文昌雅苑', -430, 'estate 学府花园', 0, 'park 人民公园', 400, 'estate 桂花园', 830, 'old', 1040, 'office 云栖区政务中心', 1290, 'market 东门批发市场', 1780, 'works', 2350),
-  ...band(950, 1250, -2300, 'field', -1800, 'estate 松坪新苑', -1350, '-', -1300, 'old', -1100, 'old', -880, 'estate 松涛苑', -430, 'estate 书香庭院', 0, 'estate 紫云府', 400, 'school 云栖体育场', 830, 'estate 锦绣东城', 1290, 'estate 东方花园', 1780, 'works', 2350),
+  ...band(950, 1250, -2300, 'field', -1800, 'estate 松坪新苑', -1350, '-', -1300, 'old', -1100, 'old', -880, 'estate 松涛苑', -430, 'estate 书香庭院', 0, 'estate 紫云府', 400, 'school 云栖职教中心', 830, 'estate 锦绣东城', 1290, 'estate 东方花园', 1780, 'works', 2350),
   ...band(1250, 1560, -1300, 'estate 松坪小区', -880, 'school 松坪学校', -430, 'estate 山水文园', 0, 'office 云栖科技园', 400, 'estate 枫林苑', 830, 'works', 1290, 'works', 1780, 'field', 2350),
   ...band(1560, 1900, -1300, 'old', -1080, 'field', -880, 'works', -430, 'works', 0, 'field', 830, 'works', 1290, 'field', 2350),
   ...band(1250, 1900, -2300, 'hill 松坪山', -1350),

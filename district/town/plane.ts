@@ -90,6 +90,15 @@ export function project([x, y]: Point, line: Point[]) {
   return { off: Math.sqrt(nearest), along, side }
 }
 
+/** Areas that overlap in one drawing must turn the same way, or they cut holes into each other. */
+export function clockwise(ring: Point[]): Point[] {
+  const turn = ring.reduce((sum, [x, y], i) => {
+    const [nextX, nextY] = ring[(i + 1) % ring.length]!
+    return sum + x * nextY - y * nextX
+  }, 0)
+  return turn < 0 ? [...ring].reverse() : ring
+}
+
 /** Keeps the part of an area that lies in a box. */
 export function clipRing(ring: Point[], box: Box): Point[] {
   let points = ring

@@ -1,7 +1,7 @@
 // A building site: one block of the plan with the means to fill it.
 import { dice, type Dice } from './dice'
 import type { Block, Cover, Ground, Role } from './ground'
-import { boxOf, inside, project, type Point } from './plane'
+import { boxOf, clockwise, inside, project, type Point } from './plane'
 import { communities, lay, widths, type BlockPlan } from './plan'
 import { laid, pointAlong, streetAlong, type Door, type Street } from './streets'
 
@@ -69,7 +69,7 @@ export const sheet = (west: number, east: number, south: number, north: number, 
 export function blob(u: number, v: number, width: number, height: number, seed: string): Point[] {
   const chance = dice(seed)
   const [a, b, c] = [chance.between(0, 6), chance.between(0, 6), chance.between(0, 6)]
-  const points = width > 60 ? 48 : 28
+  const points = width > 200 ? 96 : width > 60 ? 48 : 28
   return Array.from({ length: points }, (_, i): Point => {
     const turn = (i / points) * 2 * Math.PI
     const wave =
@@ -120,10 +120,11 @@ export function openSite(plan: BlockPlan, ground: Ground, doors: Door[], limit: 
     north: north - inset('north'),
   }
   const [width, depth] = [plot.east - plot.west, plot.north - plot.south]
-  const outline = sheet(plot.west, plot.east, plot.south, plot.north, 20).filter((at) => {
-    const corner = west < -2200 || east > 2200
-    return !corner || south < 0 || inside(at, limit)
-  })
+  const outline = sheet(plot.west, plot.east, plot.south, plot.north, 20).map((at) =>
+    south > 0 && (west < -2200 || east > 2200) && !inside(at, limit)
+      ? pointAlong(limit, project(at, limit).along)
+      : at,
+  )
 
   // The gate opens to the widest street.
   const front = edges
@@ -167,7 +168,7 @@ export function openSite(plan: BlockPlan, ground: Ground, doors: Door[], limit: 
     front,
     lead,
     outline,
-    cover: (cover, ring) => ground.areas.push({ cover, ring, box: boxOf(ring) }),
+    cover: (cover, ring) => ground.areas.push({ cover, ring: clockwise(ring), box: boxOf(ring) }),
     walk: (line) => ground.paths.push(line),
     enter(round) {
       const closed = [...round, round[0]!]

@@ -165,6 +165,9 @@ export function tile(z: number, x: number, y: number): string {
   return frame(drawing + labelText(sheet.labels, corner, near))
 }
 
+/** .5 in place of 0.5, of which a tile holds thousands. */
+const short = (value: number) => String(value).replace(/^(-?)0\./, '$1.')
+
 /** A path in steps from point to point, which is the shortest way to write it. */
 function pathText(points: Point[], corner: Point, unit: number): string {
   let text = ''
@@ -175,7 +178,8 @@ function pathText(points: Point[], corner: Point, unit: number): string {
     const y = Math.round((py - corner[1]) * unit)
     if (written && x === lastX && y === lastY) continue
     const [dx, dy] = [(x - lastX) / unit, (y - lastY) / unit]
-    text += `${['M', 'l'][written++] ?? (dx < 0 ? '' : ' ')}${dx}${dy < 0 ? '' : ' '}${dy}`
+    text +=
+      (['M', 'l'][written++] ?? (dx < 0 ? '' : ' ')) + short(dx) + (dy < 0 ? '' : ' ') + short(dy)
     ;[lastX, lastY] = [x, y]
   }
   return text
