@@ -4,6 +4,8 @@ import { fileURLToPath } from 'node:url'
 import { startDistrict } from './server'
 
 const port = Number(process.env.PORT || 8080)
+/** Where the client is opened: another port while a development server stands before the district. */
+const openPort = process.env.OPEN_PORT ?? port
 const client = fileURLToPath(new URL('../dist', import.meta.url))
 
 const district = await startDistrict({ port, client, log: console.log }).catch((error) => {
@@ -28,10 +30,10 @@ const widths = [0, 1, 2].map((column) => Math.max(...people.map((row) => row[col
 const addresses = Object.values(networkInterfaces())
   .flatMap((found) => found ?? [])
   .filter(({ family, internal }) => family === 'IPv4' && !internal)
-  .map(({ address }) => `http://${address}:${port}`)
+  .map(({ address }) => `http://${address}:${openPort}`)
 
 console.log(`
-Open http://localhost:${port}${addresses.map((address) => `\n  or ${address} on a phone in this network`).join('')}
+Open http://localhost:${openPort}${addresses.map((address) => `\n  or ${address} on a phone in this network`).join('')}
 
 Sign in with one of these numbers; the SMS code appears here.
 

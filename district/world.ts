@@ -1,7 +1,12 @@
 // The records of one run of the sample district, in memory: everything it answers comes from here.
 import { buildTown } from './town/index'
 import { buildArchives } from './world/archives'
+import { buildEquipment } from './world/equipment'
+import { buildInspections } from './world/inspections'
+import { buildMessages } from './world/messages'
+import { buildAnnouncements } from './world/news'
 import { buildPeople, type Person } from './world/people'
+import { buildTasks } from './world/tasks'
 import { buildUnits, type Unit } from './world/units'
 import type { StoredFile } from './world/uploads'
 
@@ -20,21 +25,38 @@ export interface DesktopSignIn {
   signedIn?: boolean
 }
 
+export interface Complaint {
+  id: number
+  user: number
+  text: string
+  voice: string
+  time: string
+}
+
 /** Follows from what is built below: a new kind of record is one line there. */
 export type World = ReturnType<typeof buildWorld>
 
 export function buildWorld(size: 'full' | 'small') {
-  let lastId = 10_000
+  let lastId = 100_000
   const newId = () => ++lastId
 
-  const town = buildTown(size)
   const units = buildUnits()
   const people = buildPeople()
-  const archives = buildArchives(town, newId)
+  const unit = (id: number | undefined) => units.find((one) => one.id === id)
+  const nameOf = (id: number) => people.find((one) => one.id === id)?.name ?? ''
 
-  function unit(id: number | undefined): Unit | undefined {
-    return units.find((one) => one.id === id)
+  /** The ids of a unit and of all below it. */
+  function within(id: number): Set<number> {
+    const found = new Set([id])
+    // A parent always stands before its children.
+    for (const one of units) if (found.has(one.parent)) found.add(one.id)
+    return found
   }
+
+  const archives = buildArchives(buildTown(size))
+  const tasks = buildTasks(people, archives, newId)
+  const special = tasks.assignments.find(({ kind }) => kind === 2)!
+  const found = buildInspections(units, people, archives, special.id, newId)
 
   return {
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */
@@ -42,8 +64,16 @@ export function buildWorld(size: 'full' | 'small') {
     units,
     people,
     archives,
+    ...found,
+    ...tasks,
+    ...buildMessages({ people, within, ...found, ...tasks }, newId),
+    announcements: buildAnnouncements(newId),
+    equipment: buildEquipment(newId),
+    complaints: [] as Complaint[],
+
     /** Uploaded files by path. */
     files: new Map<string, StoredFile>(),
+    /** The last code sent to each phone. */
     smsCodes: new Map<string, SmsCode>(),
     /** Desktop sign-ins that wait for a phone, by the id in their QR code. */
     desktopSignIns: new Map<string, DesktopSignIn>(),
@@ -54,21 +84,15 @@ export function buildWorld(size: 'full' | 'small') {
 
     unit,
     unitOf: (person: Person) => unit(person.unit)!,
-
-    /** The ids of a unit and of all below it. */
-    within(id: number): Set<number> {
-      const found = new Set([id])
-      // A parent always stands before its children.
-      for (const one of units) if (found.has(one.parent)) found.add(one.id)
-      return found
-    },
+    within,
+    nameOf,
 
     /** Somebody whom one can sign in as, by label: 'grid worker'. */
     person(label: string): Person {
-      const found = people.find((one) => one.label === label)
+      const known = people.find((one) => one.label === label)
       const labels = people.flatMap((one) => one.label ?? [])
-      if (!found) throw new Error(`Nobody is called "${label}"; there are: ${labels.join(', ')}`)
-      return found
+      if (!known) throw new Error(`Nobody is called "${label}"; there are: ${labels.join(', ')}`)
+      return known
     },
   }
 }

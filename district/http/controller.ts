@@ -57,7 +57,6 @@ export class Call {
   readonly world: World
   readonly sent: Sent
   readonly files: Sent['files']
-  readonly json: unknown
   readonly log: (line: string) => void
   private readonly given: Record<string, unknown>[]
 
@@ -70,10 +69,8 @@ export class Call {
     this.world = world
     this.sent = sent
     this.files = sent.files
-    this.json = sent.json
     this.log = log
-    const json = sent.json && typeof sent.json === 'object' ? sent.json : {}
-    this.given = [path, sent.query, sent.form, json as Record<string, unknown>]
+    this.given = [path, sent.query, sent.form, this.json()]
   }
 
   /** A parameter, wherever it stands: path, query, form or JSON body. Absent: empty. */
@@ -86,6 +83,10 @@ export class Call {
   }
 
   readonly number = (name: string): number | undefined => numberIn(this.text(name))
+
+  /** The JSON body; nothing in it is certain. */
+  readonly json = <T extends object>(): Partial<T> =>
+    this.sent.json && typeof this.sent.json === 'object' ? this.sent.json : {}
 
   /** Several numbers joined by commas. */
   readonly numbers = (name: string): number[] =>

@@ -1,8 +1,8 @@
 // The district's own pictures: map tiles of its streets and drawn photos of its objects.
-import { type Controller } from '../http/controller'
+import type { Controller } from '../http/controller'
 import { memo } from '../http/memo'
 import { Content } from '../http/send'
-import { photo, tile } from '../town/index'
+import { photo, photoKinds, tile } from '../town/index'
 
 // The town is the same at every start, so browsers may keep its pictures for a day.
 const drawn = memo<string>(4000)
@@ -23,9 +23,10 @@ export default {
     return picture(`tile-${z}-${x}-${y}`, () => tile(z!, x!, y))
   },
 
-  /** "shopfront-42.svg": what is shown, and the number that makes it one of a kind. */
-  'photos/{file}'({ text }) {
-    const [, kind, seed] = /^([\w-]+)-(\d+)\.svg$/.exec(text('file')) ?? []
-    return kind ? picture(`photo-${kind}-${seed}`, () => photo(kind, Number(seed))) : nothing
+  /** What is shown, and the number that makes it one of a kind. */
+  'photo/{kind}/{file}'({ text }) {
+    const [kind, seed] = [text('kind'), Number(text('file').replace(/\.svg$/, ''))]
+    if (!photoKinds.includes(kind) || !Number.isInteger(seed)) return nothing
+    return picture(`photo-${kind}-${seed}`, () => photo(kind, seed))
   },
 } satisfies Controller

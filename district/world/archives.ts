@@ -1,32 +1,29 @@
-// Archives: the objects that the district supervises, each kind with fields of its own.
-import { dice } from '../town/dice'
-import type { Place, buildTown } from '../town/index'
-import { daysAgo } from './clock'
+// Archives: the objects that the district supervises, each record as it travels to the phone.
+import {
+  type BuildingArchive,
+  buildingRecord,
+  type ConvertedResidenceRecord,
+  type EnterpriseRecord,
+  enterpriseRecord,
+  natures,
+  residenceRecord,
+  shopKinds,
+  shopRecord,
+  type SmallShopArchive,
+  type Town,
+} from '../town/index'
 
-export type Kind = 'jzw' | 'jxmd' | 'zgf' | 'zdqy'
-
-/** A stored photo or video with its description. */
-export interface Medium {
-  id: number
-  path: string
-  remark: string
+interface Records {
+  jzw: BuildingArchive
+  jxmd: SmallShopArchive
+  zgf: ConvertedResidenceRecord
+  zdqy: EnterpriseRecord
 }
 
-export interface Archive {
-  id: number
-  kind: Kind
-  /** The community it lies in. */
-  unit: number
-  name: string
-  address: string
-  /** "longitude,latitude" in the map's system; empty while nobody has taken it. */
-  position: string
-  photos: Medium[]
-  videos: Medium[]
-  /** What only its kind has, under the names that its requests use. */
-  fields: Record<string, unknown>
-  updated: string
-}
+export type Kind = keyof Records
+
+/** An archive of any kind; a `kind` that has been tested tells which record it holds. */
+export type Archive = { [K in Kind]: { id: number; kind: K; record: Records[K] } }[Kind]
 
 export const kindNames: Record<Kind, string> = {
   jzw: '建筑物',
@@ -35,41 +32,64 @@ export const kindNames: Record<Kind, string> = {
   zdqy: '企业',
 }
 
-export function buildArchives(town: ReturnType<typeof buildTown>, newId: () => number): Archive[] {
-  const roll = dice('archives')
-  const archive = (kind: Kind, place: Place, fields: Archive['fields']): Archive => {
-    const id = newId()
+export const buildArchives = (town: Town): Archive[] => [
+  ...town.buildings.map((one) => archive('jzw', buildingRecord(one))),
+  ...town.shops.map((one) => archive('jxmd', shopRecord(one))),
+  ...town.residences.map((one) => archive('zgf', residenceRecord(one))),
+  ...town.enterprises.map((one) => archive('zdqy', enterpriseRecord(one))),
+]
+
+const archive = <K extends Kind>(kind: K, record: Records[K]) =>
+  ({ id: record.id, kind, record }) as Archive
+
+export interface Summary {
+  name: string
+  address: string
+  /** "longitude,latitude" in the map's system; empty while nobody has taken it. */
+  position: string
+  /** The community it lies in, or the department that supervises it. */
+  unit: number
+}
+
+/** What every archive has, whatever its kind calls it. */
+export function summary({ kind, record }: Archive): Summary {
+  if (kind === 'jzw')
     return {
-      id,
-      kind,
-      unit: place.community,
-      name: place.name,
-      address: place.address,
-      position: roll.chance(0.04) ? '' : `${place.lng},${place.lat}`,
-      photos: [{ id: newId(), path: `/photos/${kind}-${id}.svg`, remark: '' }],
-      videos: [],
-      fields,
-      updated: daysAgo(roll.whole(3, 400), roll.whole(9, 17)),
+      name: record.name,
+      address: record.address,
+      position: record.map,
+      unit: record.dwCommunityId,
     }
+  if (kind === 'jxmd')
+    return {
+      name: record.dwMc,
+      address: record.address,
+      position: record.map,
+      unit: record.communityId,
+    }
+  if (kind === 'zgf')
+    return { name: record.dwMc, address: record.dizhi, position: record.jwd, unit: record.sid }
+  const { enterpriseName, enterpriseAddress, longitude, latitude } = record
+  return {
+    name: enterpriseName,
+    address: enterpriseAddress,
+    position: longitude && latitude ? `${longitude},${latitude}` : '',
+    unit: record.isbumen ? record.streetId : record.communityId,
   }
-  return [
-    ...town.buildings.map((place) =>
-      archive('jzw', place, {
-        floornum: place.floors,
-        floorhouse: roll.whole(2, 6),
-        negativeFloornum: roll.whole(0, 2),
-        propertyNature: roll.whole(1, 4),
-        fireControlInfo: roll.whole(1, 3),
-      }),
-    ),
-    ...town.shops.map((place) =>
-      archive('jxmd', place, { type: place.kind, person: place.keeper, phone: place.phone }),
-    ),
-    ...town.residences.map((place) =>
-      archive('zgf', place, { yt: place.use, czr: place.tenant, lxdh: place.phone }),
-    ),
-    ...town.enterprises.map((place) =>
-      archive('zdqy', place, { enterprisePerson: place.keeper, personPhone: place.phone }),
-    ),
-  ]
+}
+
+/** How many of each kind lie in some units. */
+export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {
+  const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0 }
+  for (const archive of archives) if (units.has(summary(archive).unit)) counts[archive.kind]++
+  return counts
+}
+
+/** The category within its kind: what a building is, a shop sells, a flat is used for. */
+export function categoryOf({ kind, record }: Archive): { id: number; name: string } {
+  if (kind === 'jzw')
+    return { id: record.propertyNature, name: natures[record.propertyNature - 1]! }
+  if (kind === 'jxmd') return { id: record.type, name: shopKinds[record.type - 1]! }
+  if (kind === 'zgf') return { id: record.ytid, name: record.yt }
+  return { id: record.enterpriseCategory, name: record.enterpriseCategoryName }
 }

@@ -1,7 +1,7 @@
 // What a person may see and do. It all follows from the person and the unit, and is asked here alone.
 import type { World } from '../world'
 import type { Person } from './people'
-import { district, rankedStreet, specialStreet, type Unit } from './units'
+import { rankedStreet, specialStreet, type Unit } from './units'
 
 export const mayEdit = (person: Person) => person.canEdit
 
@@ -32,4 +32,20 @@ const appTypes = ['SECURITY_KELMOR', 'SECURITY_DRAVIK', 'SECURITY_SUNMERE', 'SEC
 export const appTypeOf = (edition: number, person?: Person) =>
   person?.appType ?? appTypes[edition - 1] ?? appTypes[0]!
 
-export const isDistrict = (unit: Unit) => unit.id === district
+/** The archive kinds that a unit works with, by the flags of the archive hub. */
+export function archiveRights(unit: Unit) {
+  const department = unit.dwlxid === 1
+  const all = !department && !isGasStation(unit)
+  return {
+    haveConstruction: all,
+    haveNineStore: all,
+    haveHousingReform: all,
+    haveEnterprise: all || department,
+    haveGeologicalDisaster: all,
+    haveFloodPrevention: all,
+    haveVillage: all,
+    haveSingleBuilding: all,
+    haveNzf: all,
+    haveDilapidatedHouse: all,
+  }
+}

@@ -1,6 +1,6 @@
 // Uploaded photos, videos and recordings: checked, kept, and served again under the answered path.
 import { type Call, refuse } from '../http/controller'
-import { today } from './clock'
+import { day } from './clock'
 
 export interface StoredFile {
   type: string
@@ -46,7 +46,7 @@ export function keepFile({ files, world }: Call, sort: Sort): string {
   if (file.size > limit) throw refuse(`${name}不能超过${limit / megabyte}MB`)
   const type = typeOf(file.data, file.type)
   if (!type?.startsWith(sort)) throw refuse(`只能上传${name}文件`)
-  const path = `/upload/${folder}/${today()}/${world.newId()}.${type.split('/')[1]}`
+  const path = `/upload/${folder}/${day(0)}/${world.newId()}.${type.split('/')[1]}`
   world.files.set(path, { type, data: file.data })
   return path
 }

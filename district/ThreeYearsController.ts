@@ -1,0 +1,12 @@
+// The three-year action: tasks of units, and the role in which somebody sees them.
+import { ok, refuse, type Controller } from './http/controller'
+
+export default {
+  /** 0 district, 1 street, 2 community, 3 section (with the kind of its unit), 6 department. */
+  selectUserPermission({ world, user }) {
+    const { id, jc: mc, lev, dwlxid } = world.unitOf(user)
+    const role = { 0: 0, 1: dwlxid === 1 ? 6 : 1, 2: dwlxid === 2 ? 2 : 3, 3: undefined }[lev]
+    if (role === undefined) return refuse('您的单位没有三年行动任务')
+    return ok({ permission: role, id, mc, code: role === 3 ? dwlxid : undefined })
+  },
+} satisfies Controller

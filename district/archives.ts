@@ -1,0 +1,28 @@
+// Figures and lists of all kinds of archives.
+import { ok0, type Controller } from './http/controller'
+import { countArchives } from './world/archives'
+
+export default {
+  statistics({ world, user }) {
+    const { id, jc, lev, dwlxid } = world.unitOf(user)
+    const units = world.within(id)
+    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, units)
+    return ok0({
+      dwName: jc,
+      type: lev,
+      dwlxid,
+      dwId: id,
+      jzwCount: jzw,
+      jxCount: jxmd,
+      zgfCount: zgf,
+      qyCount: zdqy,
+      count: zgf,
+      xqCount: world.units.filter((unit) => unit.dwlxid === 6 && units.has(unit.id)).length,
+    })
+  },
+
+  getUser({ world, user }) {
+    const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
+    return ok0({ dwid, lev, dwlxid, mc })
+  },
+} satisfies Controller

@@ -1,0 +1,102 @@
+// The work list: what somebody has to do today, this week and this month.
+import { ok0, refuse, type Call, type Controller } from './http/controller'
+import { type Archive, categoryOf, kindNames, summary } from './world/archives'
+import { day } from './world/clock'
+import type { WorkItem } from './world/messages'
+import { patrolCategories } from './world/tasks'
+
+type World = Call['world']
+
+export default {
+  /** `type` 1: due in the coming week, 2: due in the coming month. What is late stays until it is done. */
+  get({ world, user, text }) {
+    const last = day(text('type') === '2' ? 30 : 6)
+    const rows = world.workItems
+      .filter(({ user: owner, due }) => owner === user.id && due <= last)
+      .map((item) => ({
+        id: item.id,
+        type: item.type,
+        content: item.content,
+        isToday: item.due <= day(0),
+        ...subjectOf(world, item),
+      }))
+    return ok0(rows)
+  },
+
+  'getRelationInfo/{userId}/{id}'({ world, user, number }) {
+    const item = world.workItems.find(
+      ({ id, user: owner }) => id === number('id') && owner === user.id,
+    )
+    if (item?.type === 7) {
+      const { id: dwId } = world.unitOf(user)
+      const year = new Date().getFullYear()
+      return ok0({ dwId, year, userType: 1, userTypeName: user.post })
+    }
+    const transfer = world.transfers.find(({ id }) => id === item?.about)
+    if (!transfer) return refuse('该工作已不存在')
+    return ok0({
+      patrolCirculationRecordId: transfer.id,
+      noweInfoId: transfer.finding,
+      dwId: transfer.from.unit,
+      dwName: world.unit(transfer.from.unit)?.jc,
+      time: transfer.deadline,
+    })
+  },
+} satisfies Controller
+
+/** The state of a work item and the fields that lead to its record. */
+function subjectOf(world: World, { type, about, done }: WorkItem): Record<string, unknown> {
+  const status = Number(done)
+  const byId = <T extends { id: number }>(list: T[], id: number | undefined) =>
+    list.find((one) => one.id === id)
+
+  if (type === 2) {
+    const finding = byId(world.findings, about)
+    const inspection = byId(world.inspections, finding?.inspection)
+    if (!finding || !inspection) return { status: 1 }
+    const open = { status: Number(Boolean(finding.rectified)), dwId: finding.unit }
+    if (inspection.sort === 'free') return { ...open, relationId: inspection.id }
+    return {
+      ...open,
+      patrolTroubleshootId: inspection.id,
+      patrolTroubleshootInfoId: finding.item,
+      patrolCategories: inspection.sort === 'leader' ? 2 : 1,
+    }
+  }
+  if (type === 3) {
+    const task = byId(world.threeYearTasks, about)
+    const dwName = world.unit(task?.unit)?.jc
+    return { status: Number(task?.done ?? true), relationId: about, dwId: task?.unit, dwName }
+  }
+  if (type === 4) {
+    const plan = byId(world.plans, about)
+    const archive = byId(world.archives, plan?.archive)
+    const category = byId(patrolCategories, plan?.category)
+    return {
+      status,
+      relationId: about,
+      archivesVo: archive && plannedArchive(archive),
+      patrolBroadHeading: category && { id: category.id, broadHeadingName: category.name },
+    }
+  }
+  if (type === 5 || type === 6) {
+    const approval = type === 6 ? byId(world.approvals, about) : undefined
+    const task = byId(world.assignments, approval?.assignment ?? about)
+    return {
+      status: approval ? Number(approval.state !== 'pending') : status,
+      relationId: about,
+      theNewTaskAssign: task && { id: task.id, taskDictionaryId: task.kind, taskName: task.name },
+    }
+  }
+  if (type === 11) {
+    const transfer = byId(world.transfers, about)
+    return { status: Number(transfer?.state !== 'waiting') }
+  }
+  return { status, relationId: about }
+}
+
+function plannedArchive(archive: Archive) {
+  const { name: mc, position: map } = summary(archive)
+  const { id: typeId, name: typeName } = categoryOf(archive)
+  return { id: archive.id, fileCategory: kindNames[archive.kind], typeId, typeName, mc, map }
+}

@@ -1,0 +1,133 @@
+// Messages and work items: what the client tells people that they have to see to.
+import { day, daysAgo, minutesAgo } from './clock'
+import type { Finding, Inspection, Transfer } from './inspections'
+import type { Person } from './people'
+import type { Approval, Assignment, Plan, ThreeYearTask, Vote } from './tasks'
+
+/** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 6 emergency use, 7 approval. */
+export type MessageType = 1 | 2 | 3 | 4 | 5 | 6 | 7
+
+export interface Message {
+  id: number
+  to: number
+  type: MessageType
+  title: string
+  content: string
+  time: string
+  read: boolean
+  /** The record that it is about. */
+  about?: number
+}
+
+/**
+ * 1 patrol, 2 hazard, 3 three-year task, 4 plan, 5 assigned task, 6 approval, 7 duty checklist,
+ * 8 attachments of a vote, 10 dispatched inspection, 11 transferred hazard.
+ */
+export type WorkItemType = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 10 | 11
+
+export interface WorkItem {
+  id: number
+  user: number
+  type: WorkItemType
+  content: string
+  /** "2024-03-05" */
+  due: string
+  /** For the types whose record doesn't say it itself. */
+  done: boolean
+  about?: number
+}
+
+interface Records {
+  people: Person[]
+  inspections: Inspection[]
+  findings: Finding[]
+  transfers: Transfer[]
+  assignments: Assignment[]
+  approvals: Approval[]
+  threeYearTasks: ThreeYearTask[]
+  plans: Plan[]
+  votes: Vote[]
+  within(unit: number): Set<number>
+}
+
+const planNames = { 1: '重点检查', 2: '一般检查', 3: '随机抽查' }
+
+/** Everybody hears of what lies in the own unit and below it; who leads a unit also approves. */
+export function buildMessages(records: Records, newId: () => number) {
+  const messages: Message[] = []
+  const workItems: WorkItem[] = []
+  const sorts = new Map(records.inspections.map(({ id, sort }) => [id, sort]))
+
+  for (const person of records.people) {
+    const units = records.within(person.unit)
+    const mine = <T extends { unit: number }>(list: T[], count: number) =>
+      list.filter(({ unit }) => units.has(unit)).slice(0, count)
+    const write = (type: MessageType, title: string, content: string, about?: number) => {
+      const place = messages.length % 9
+      const time = place ? daysAgo(place, 8 + place, place * 5) : minutesAgo(25)
+      messages.push({
+        id: newId(),
+        to: person.id,
+        type,
+        title,
+        content,
+        time,
+        read: place > 4,
+        about,
+      })
+    }
+    const ask = (type: WorkItemType, content: string, inDays: number, about?: number) =>
+      workItems.push({
+        id: newId(),
+        user: person.id,
+        type,
+        content,
+        due: day(inDays),
+        done: false,
+        about,
+      })
+
+    for (const sort of ['object', 'leader', 'free']) {
+      const open = records.findings.filter(
+        ({ inspection, rectified }) => !rectified && sorts.get(inspection) === sort,
+      )
+      for (const { id, text } of mine(open, 1)) {
+        if (sort !== 'free') write(1, '隐患待整改', text, id)
+        ask(2, `整改隐患：${text}`, 0, id)
+      }
+    }
+    for (const { id, name } of mine(records.threeYearTasks, 1)) {
+      write(2, '三年行动任务', `请落实：${name}`, id)
+      ask(3, `三年行动：${name}`, 2, id)
+    }
+    for (const { id, kind } of mine(records.plans, 3)) {
+      write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, id)
+      ask(4, `实施${planNames[kind]}计划`, kind, id)
+    }
+    for (const { id, kind, name, to } of records.assignments) {
+      if (!to.includes(person.unit)) continue
+      write(kind === 5 ? 5 : 4, kind === 5 ? '预警通知' : '任务交办', name, id)
+      ask(5, `办理任务：${name}`, 1, id)
+    }
+    for (const { id, approver, assignment } of records.approvals) {
+      if (approver !== person.id) continue
+      const { name } = records.assignments.find((one) => one.id === assignment)!
+      write(7, '任务审批', `请审批：${name}`, id)
+      ask(6, `审批任务：${name}`, 0, id)
+    }
+    for (const { id, finding, to } of records.transfers) {
+      if (to.unit !== person.unit) continue
+      const { text } = records.findings.find((one) => one.id === finding)!
+      ask(11, `接收流转隐患：${text}`, 0, id)
+    }
+    if (records.inspections.some(({ user }) => user === person.id)) ask(1, '完成今日巡查', 0)
+    if (!person.leads) continue
+
+    write(6, '应急使用申请', '云栖苑申请紧急使用大修基金')
+    ask(4, '上传下月监督检查计划', 6)
+    ask(7, '填写本年度履职清单', 5)
+    for (const { id, title } of mine(records.votes, 1)) ask(8, `上传附件：${title}`, 3, id)
+    for (const { id, name } of mine(records.inspections, 1)) ask(10, `查看下发记录：${name}`, 0, id)
+  }
+  return { messages, workItems }
+}
