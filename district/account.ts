@@ -68,7 +68,7 @@ export default {
   /** Tells which user has scanned the code of a waiting desktop sign-in. */
   updateQrcode({ world, text, user }) {
     const waiting = world.desktopSignIns.get(text('uuid'))
-    if (!waiting) return 'no'
+    if (!waiting || waiting.until < Date.now()) return 'no'
     waiting.scannedBy = user.id
     return 'yes'
   },

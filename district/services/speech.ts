@@ -1,34 +1,23 @@
-// The speech service: it takes a recording apart as far as its head, and answers what inspectors say.
+// Stands in for the speech-recognition service: whatever is said, it hears the same sentence.
+import { randomUUID } from 'node:crypto'
 import type { Controller } from '../http/controller'
-import { Content } from '../http/send'
-
-const sentences = [
-  '二楼楼道堆放纸箱，堵住了安全出口。',
-  '配电箱没有盖板，电线裸露在外。',
-  '灭火器压力不足，已经通知店主更换。',
-  '餐馆后厨的燃气软管老化，需要马上整改。',
-]
-const heads = { amr: '#!AMR', wav: 'RIFF' }
 
 const tokens = new Set<string>()
-const refused = (err_no: number, err_msg: string) => ({ err_no, err_msg })
+const heads: Record<string, string> = { amr: '#!AMR-WB', wav: 'RIFF' }
 
 export default {
-  'POST speech/oauth/2.0/token'({ text }) {
-    if (text('grant_type') !== 'client_credentials')
-      return new Content({ type: 'text/plain', body: 'unsupported_grant_type', status: 400 })
-    const token = crypto.randomUUID()
+  'speech/oauth/2.0/token'() {
+    const token = randomUUID()
     tokens.add(token)
-    return { access_token: token, expires_in: 2_592_000 }
+    return { access_token: token, expires_in: 2592000 }
   },
 
-  'POST speech/pro_api'({ text, number }) {
+  'speech/pro_api'({ text, number }) {
+    if (!tokens.has(text('token'))) return { err_no: 3302, err_msg: 'authentication failed' }
     const clip = Buffer.from(text('speech'), 'base64')
-    const head = heads[text('format') as keyof typeof heads]
-    if (!tokens.has(text('token'))) return refused(3302, 'authentication failed')
-    if (text('rate') !== '16000') return refused(3311, 'sample rate is not supported')
-    if (clip.length !== number('len') || !head || !clip.toString('latin1').startsWith(head))
-      return refused(3301, 'the recording is not what it says')
-    return { err_no: 0, err_msg: 'success.', result: [sentences[clip.length % sentences.length]] }
+    const head = heads[text('format')]
+    if (!head || !clip.toString('latin1', 0, 8).startsWith(head) || clip.length !== number('len'))
+      return { err_no: 3001, err_msg: 'speech quality error' }
+    return { err_no: 0, err_msg: 'success.', result: ['灭火器压力不足，请及时更换。'] }
   },
 } satisfies Controller

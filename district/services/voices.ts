@@ -3,14 +3,10 @@ import { readFile } from 'node:fs/promises'
 import type { Controller } from '../http/controller'
 import { Content, forever } from '../http/send'
 
-/** What stored findings say: the path of the clip, its length, and the same in words. */
+/** What stored records say of a clip: its path and its length. */
 export const voices = [
-  { path: '/voices/blocked-exit.amr', label: '4.6"', text: '楼道里堆着纸箱，堵住了安全出口。' },
-  {
-    path: '/voices/open-switchboard.amr',
-    label: '5.1"',
-    text: '配电箱没有盖板，已经要求店主整改。',
-  },
+  { path: '/voices/blocked-exit.amr', label: '4.6"' },
+  { path: '/voices/open-switchboard.amr', label: '5.1"' },
 ]
 
 export default {

@@ -70,7 +70,8 @@ export interface TownShop extends Archived {
 }
 
 export interface TownResidence extends Archived {
-  usage: Named
+  use: string
+  useId: number
   /** Square metres. */
   area: number
   owner: string
@@ -84,7 +85,7 @@ export interface TownResidence extends Archived {
 
 export interface TownEnterprise extends Archived {
   category: { code: number; name: string }
-  head: string
+  keeper: string
   phone: string
   scope: string
   /** Supervised by a department of the district instead of a street and community. */
@@ -313,7 +314,8 @@ function convertFlats(archives: Map<Building, TownBuilding>): TownResidence[] {
       name: chance.one(flatBrands) + chance.one(usageNames[usage.id]!),
       address: archive.address + flat,
       ...placed([x + chance.between(-4, 4), y + chance.between(-4, 4)], building.block),
-      usage,
+      use: usage.name,
+      useId: usage.id,
       area: round(chance.between(38, 168), 1),
       owner: person(chance),
       tenant: person(chance),
@@ -356,7 +358,7 @@ function foundEnterprises(): TownEnterprise[] {
         (works ? '' : `${sign}${chance.whole(2, floors)}-${chance.whole(1, 6)}`),
       ...placed([middle[0] + chance.between(-4, 4), middle[1] + chance.between(-3, 3)], block),
       category: { code, name },
-      head: person(chance),
+      keeper: person(chance),
       phone: phone(chance),
       scope: made.scope,
       ...(department && { department }),

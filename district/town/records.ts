@@ -116,7 +116,7 @@ export interface EnterpriseRecord {
 }
 
 /** The stored path of a drawn photo; whoever serves it draws it again from kind and seed. */
-export const photoPath = (kind: string, seed: number) => `/photo/${kind}/${seed}.svg`
+export const photoPath = (kind: string, seed: number) => `/photos/${kind}-${seed}.svg`
 
 const photosOf = ({ id, photos }: Archived): StoredPhoto[] =>
   photos.map(({ kind, seed, remark }, i) => ({
@@ -192,14 +192,14 @@ export function residenceRecord(residence: TownResidence, patrols = 0): Converte
     jwd: positionOf(residence),
     dizhi: residence.address,
     jzmj: residence.area,
-    ytid: residence.usage.id,
-    yt: residence.usage.name,
+    ytid: residence.useId,
+    yt: residence.use,
     fd: residence.owner,
     czr: residence.tenant,
     lxdh: residence.phone,
     correspondingmenshi: residence.shopfront,
     dwMc: residence.name,
-    type: residence.usage.name,
+    type: residence.use,
     fileCategory: '住改非',
     xxNum: patrols,
     imgs: photosOf(residence),
@@ -222,7 +222,7 @@ export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): Enter
     longitude: located ? enterprise.lng : null,
     latitude: located ? enterprise.lat : null,
     enterpriseAddress: enterprise.address,
-    enterprisePerson: enterprise.head,
+    enterprisePerson: enterprise.keeper,
     personPhone: enterprise.phone,
     businessScope: enterprise.scope,
     fileCategory: '企业',

@@ -1,6 +1,6 @@
 // Inspections, the hazards found on them, and how those were dealt with.
 import { dice } from '../town/dice'
-import { photoPath, type StoredPhoto, type StoredVideo } from '../town/index'
+import { landmarks, photoPath, type StoredPhoto, type StoredVideo } from '../town/index'
 import { summary, type Archive, type Kind, type Summary } from './archives'
 import { day, daysAgo } from './clock'
 import type { Person } from './people'
@@ -149,7 +149,7 @@ export function buildInspections(
     const [, text, picture] = checks[place]!
     const item = items[place]!
     item.compliant = false
-    findings.push({
+    const finding: Finding = {
       id: newId(),
       inspection: id,
       item: item.id,
@@ -163,7 +163,9 @@ export function buildInspections(
       deadline: disposition === 100 ? day(7) : undefined,
       rectified: disposition === 101 ? finished : rectified,
       followUps: [],
-    })
+    }
+    findings.push(finding)
+    return finding
   }
 
   for (const archive of archives) {
@@ -179,37 +181,34 @@ export function buildInspections(
   }
 
   // Every community has an open hazard of each sort, and every gas station checks itself.
-  const places = archives.map(summary)
   const leader = people.find(({ unit, leads }) => unit === district && leads)!
+  const handedOn: { finding: Finding; user: number }[] = []
   for (const { id: unit, jc: name, dwlxid } of units) {
     const staff = people.find((person) => person.unit === unit && person.canEdit)
-    if (!staff || ![2, 5].includes(dwlxid)) continue
-    const near = places.find((place) => place.unit === unit) ?? places[0]!
-    const place = { ...near, name, unit }
-    if (dwlxid === 2) {
+    const archive = archives.find((one) => summary(one).unit === unit)
+    const station = landmarks().find((landmark) => landmark.name === name)
+    if (staff && archive && dwlxid === 2) {
+      const place = summary(archive)
+      const finding = find(inspect('object', place, staff.id, 4, archive), 100)
+      handedOn.push({ finding, user: staff.id })
       find(inspect('leader', place, leader.id, 3), 100)
       find(inspect('free', { ...place, name: `${name}巡查` }, staff.id, 2), 102)
-    } else {
+    } else if (staff && station) {
+      const { address, lng, lat } = station
+      const place = { name, address, position: `${lng},${lat}`, unit }
       find(inspect('station', place, staff.id, 1), 100)
       find(inspect('station', place, staff.id, 0), 101)
     }
   }
-  return { inspections, findings, transfers: transfer(findings, people, newId) }
-}
 
-/** Of every community's open hazards one has been handed to its neighbour. */
-function transfer(findings: Finding[], people: Person[], newId: () => number): Transfer[] {
-  const open = findings.filter(({ rectified }) => !rectified)
-  const firsts = open.filter(
-    ({ unit }, place) => open.findIndex((other) => other.unit === unit) === place,
-  )
-  return firsts.map(({ id, unit }, place) => ({
+  const transfers = handedOn.map(({ finding, user }, place): Transfer => ({
     id: newId(),
-    finding: id,
-    from: { unit, user: people.find((person) => person.unit === unit)!.id },
-    to: { unit: firsts[(place + 1) % firsts.length]!.unit },
+    finding: finding.id,
+    from: { unit: finding.unit, user },
+    to: { unit: handedOn[(place + 1) % handedOn.length]!.finding.unit },
     sent: daysAgo(1),
     deadline: day(6),
     state: 'waiting',
   }))
+  return { inspections, findings, transfers }
 }

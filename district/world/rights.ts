@@ -20,8 +20,9 @@ export function roleOf(person: Person, unit: Unit): number {
   return unit.dwlxid === 1 ? 4 : 5
 }
 
+/** Its enterprises lie there, but don't belong to its staff. */
 export const inSpecialStreet = (world: World, person: Person) =>
-  world.within(specialStreet).has(person.unit)
+  world.within(specialStreet).has(person.unit) && !isGasStation(world.unitOf(person))
 
 export const inRankedStreet = (world: World, person: Person) =>
   world.within(rankedStreet).has(person.unit)

@@ -1,0 +1,81 @@
+// The desktop system's sign-in page: shows a QR code, and waits until a phone has confirmed it.
+import { randomUUID } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { refuse, type Controller } from '../http/controller'
+import { Content } from '../http/send'
+
+const codeLasts = 2 * 60 * 1000
+
+const page = `<!doctype html>
+<html lang="zh-CN">
+<meta charset="utf-8" />
+<title>安全生产监管系统</title>
+<style>
+  body { font: 18px sans-serif; text-align: center; margin: 10vh auto; max-width: 36em }
+  svg { width: 300px; height: 300px }
+  code { font-size: 13px; word-break: break-all }
+</style>
+<h1>安全生产监管系统</h1>
+<p id="state">请用手机端“扫一扫”登录</p>
+<div id="code"></div>
+<p><code id="text"></code></p>
+<script type="module">
+  const show = (id, text) => (document.getElementById(id).textContent = text)
+  const read = async (path) => (await fetch(path)).json()
+  for (;;) {
+    const { uuid, text, svg } = await read('/desktop/code?root=' + encodeURIComponent(location.origin))
+    document.getElementById('code').innerHTML = svg
+    show('text', text)
+    let state
+    do {
+      await new Promise((done) => setTimeout(done, 1000))
+      state = await read('/desktop/state?uuid=' + uuid)
+      if (state.name) show('state', state.name + (state.signedIn ? ' 已登录' : ' 已扫码，请在手机上确认'))
+    } while (!state.over)
+    if (state.signedIn) break
+    show('state', '请用手机端“扫一扫”登录')
+  }
+</script>
+</html>`
+
+/** Only whoever opens the page needs the drawing of QR codes. */
+async function drawCode(text: string) {
+  const { prepareZXingModule, writeBarcode } = await import('zxing-wasm/writer')
+  const file = createRequire(import.meta.url).resolve('zxing-wasm/writer/zxing_writer.wasm')
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(file)).buffer } })
+  const { svg } = await writeBarcode(text, { format: 'QRCode' })
+  return svg
+    .slice(svg.indexOf('<svg'))
+    .replace(/ width="(\d+)" height="\d+"/, ' viewBox="0 0 $1 $1"')
+}
+
+export default {
+  'GET desktop': () => new Content({ type: 'text/html; charset=utf-8', body: page }),
+
+  async 'desktop/code'({ world, text: parameter }) {
+    if (!/^https?:\/\/[\w.:[\]-]+$/.test(parameter('root'))) return refuse('地址无效')
+    const uuid = randomUUID()
+    world.desktopSignIns.set(uuid, { until: Date.now() + codeLasts })
+    const text = `${parameter('root')}/desktop?type=1&uuid=${uuid}`
+    return { uuid, text, svg: await drawCode(text) }
+  },
+
+  'desktop/state'({ world, text }) {
+    const waiting = world.desktopSignIns.get(text('uuid'))
+    return {
+      name: waiting?.scannedBy && world.nameOf(waiting.scannedBy),
+      signedIn: waiting?.signedIn,
+      over: !waiting || waiting.signedIn || waiting.until < Date.now(),
+    }
+  },
+
+  /** The phone's confirmation; it counts only from whoever has scanned the code. */
+  'POST desktop'({ world, user, text }) {
+    const waiting = world.desktopSignIns.get(text('uuid'))
+    const valid = waiting && waiting.until > Date.now() && waiting.scannedBy === user.id
+    if (!valid || user.phone !== text('phone')) return 'timeout'
+    waiting.signedIn = true
+    return 'ok'
+  },
+} satisfies Controller

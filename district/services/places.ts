@@ -1,0 +1,25 @@
+// Stands in for the place service of the maps: places nearby, the address of a point, search.
+import { refuse, type Controller } from '../http/controller'
+import { addressOf, near, search, type Place } from '../town/index'
+
+const found = (places: (Place & { metres?: number })[]) =>
+  places
+    .slice(0, 50)
+    .map(({ name, address, lng, lat, metres }) => ({ name, address, lng, lat, metres }))
+
+export default {
+  /** Within `radius` metres, the nearest first. */
+  'places/near'({ number }) {
+    const [lng, lat] = [number('lng'), number('lat')]
+    if (lng === undefined || lat === undefined) return refuse('缺少位置')
+    return found(near(lng, lat, number('radius') ?? 100))
+  },
+
+  /** Answers the bare address. */
+  'places/address'({ number }) {
+    const [lng, lat] = [number('lng'), number('lat')]
+    return lng === undefined || lat === undefined ? '' : addressOf(lng, lat)
+  },
+
+  'places/search': ({ text }) => found(search(text('text'))),
+} satisfies Controller

@@ -1,0 +1,24 @@
+// Starting the client: wrong settings, reloads, and the way back that never leaves the app.
+import { expect, test } from './fixtures'
+
+test('tells what is wrong with the settings in place of a blank page', async ({ phone }) => {
+  await phone.page.route('**/settings.json', (route) => route.fulfill({ body: '{ "server": 5 }' }))
+  await phone.page.goto('/')
+  await phone.sees('配置文件 settings.json 有误：“server”的类型不对。')
+  await phone.page.unroute('**/settings.json')
+  await phone.tap('重试')
+  await phone.sees('注册/登录')
+})
+
+test('goes back through what was visited, also after a reload', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/yszcgl')
+  await phone.tap('用户协议')
+  await phone.sees('Orvanta用户协议')
+  await phone.reload()
+  await phone.sees('Orvanta用户协议')
+  await phone.tap('返回')
+  await phone.sees('隐私政策管理')
+  await phone.back()
+  await expect(phone.page).toHaveURL(/#\/index$/)
+})
