@@ -1,19 +1,25 @@
-// Recordings that belong to the district's records, as older and newer phones made them.
+// Hazards as inspectors spoke them, recorded by older phones (8 kHz) and newer ones (16 kHz).
 import { readFile } from 'node:fs/promises'
 import type { Controller } from '../http/controller'
 import { Content, forever } from '../http/send'
 
-/** What stored records say of a clip: its path and its length. */
-export const voices = [
-  { path: '/voices/blocked-exit.amr', label: '4.6"' },
-  { path: '/voices/open-switchboard.amr', label: '5.1"' },
-]
+/** The length of each clip as records show it, by the hazard's picture. */
+export const voices: Record<string, string> = {
+  exit: '4.6"',
+  extinguisher: '3.7"',
+  switchboard: '4.5"',
+  gas: '3.5"',
+  stairwell: '4.9"',
+  hydrant: '4"',
+}
+
+export const voicePath = (picture: string) => `/voices/${picture}.amr`
 
 export default {
-  async 'voices/{file}'({ sent }) {
-    const known = voices.some(({ path }) => path === sent.path)
+  async 'voices/{file}'({ sent: { path } }) {
+    const known = Object.keys(voices).some((picture) => voicePath(picture) === path)
     if (!known) return new Content({ type: 'text/plain', body: 'Not found', status: 404 })
-    const body = await readFile(new URL(`..${sent.path}`, import.meta.url))
+    const body = await readFile(new URL(`..${path}`, import.meta.url))
     return new Content({ type: 'audio/amr', body, cache: forever })
   },
 } satisfies Controller

@@ -1,6 +1,4 @@
-// The rules of recordings: their length as text, what speech adds to a text, one of them playing at a time.
-import { shallowRef } from 'vue'
-import { host } from '@/platform/host'
+// The rules of recordings: their length as text, what speech adds to a text, how they are stored.
 import { ask } from './ask'
 import type { Voice } from './finding'
 
@@ -38,26 +36,3 @@ export async function storeVoice(voice: Voice): Promise<boolean> {
   if (reply) voice.url = reply.rows
   return !!reply
 }
-
-// --- Playing ---
-
-/** Who plays at the moment; nobody knows another one's mark. */
-export const playing = shallowRef<{ by: symbol }>()
-
-/** Plays a recording in place of any other; ends when it does, and fails if it can't be played. */
-export async function play(sound: Blob | string, by: symbol) {
-  const mine = { by }
-  playing.value = mine
-  try {
-    await host.play(sound)
-  } finally {
-    if (playing.value === mine) playing.value = undefined
-  }
-}
-
-export function stopPlaying() {
-  host.stopPlaying()
-  playing.value = undefined
-}
-
-document.addEventListener('visibilitychange', () => document.hidden && stopPlaying())

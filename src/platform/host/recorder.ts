@@ -73,13 +73,20 @@ export async function record(format: 'amr' | 'wav'): Promise<Recording> {
   const pieces: Blob[] = []
   const recorder = new MediaRecorder(stream, { audioBitsPerSecond: 128_000 })
   recorder.ondataavailable = ({ data }) => pieces.push(data)
-  const ended = new Promise((resolve) => (recorder.onstop = resolve))
-  let start = 0
+  const close = () => stream.getTracks().forEach((track) => track.stop())
+  const ended = new Promise((resolve) => (recorder.onstop = resolve)).then(close)
+  await new Promise((resolve) => {
+    recorder.onstart = resolve
+    recorder.start()
+  }).catch((cause) => {
+    close()
+    throw new RecorderFault(`录音失败: ${cause.message}`)
+  })
+  const start = performance.now()
   let end = 0
 
   async function finish(): Promise<Clip> {
     await ended
-    stream.getTracks().forEach((track) => track.stop())
     const duration = Math.floor(((end || performance.now()) - start) / 100) * 100
     if (duration < shortest)
       throw asks
@@ -91,11 +98,6 @@ export async function record(format: 'amr' | 'wav'): Promise<Recording> {
     return { file: new File([content], `${Date.now()}.${format}`, { type }), duration }
   }
 
-  await new Promise((resolve) => {
-    recorder.onstart = resolve
-    recorder.start()
-  })
-  start = performance.now()
   return {
     stop() {
       if (recorder.state === 'inactive') return
