@@ -14,7 +14,7 @@ export function person(chance: Dice, family = chance.one(surnames)): string {
 }
 
 /** The first seven digits belong to no network. */
-export const phone = (chance: Dice) => `1390000${String(chance.whole(0, 9999)).padStart(4, '0')}`
+export const phone = (chance: Dice) => `1540000${String(chance.whole(0, 9999)).padStart(4, '0')}`
 
 /** The ten categories of small shops; their numbers are part of the records. */
 export const shopKinds = [
