@@ -10,7 +10,7 @@ test('the sky is a text, an answer without one is empty, and a failure is told',
   weather.root = `${district.url}/weather/`
   const sky = () => getRealtimeWeatherSkycon('106.63,29.72')
 
-  expect(await sky()).toMatch(/晴|多云|阴|雨|雾/)
+  expect(await sky()).toBe('小雨')
   expect(district.sent('/weather/v2.5/a%2Fb/106.63,29.72/weather.json')).toHaveLength(1)
   district.reply('/weather', { result: { realtime: { skycon: 'LIGHT_HAZE' } } }, 1)
   expect(await sky()).toBe('轻度雾霾')
