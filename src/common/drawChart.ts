@@ -12,9 +12,19 @@ const size = 14
 const theme = (name: string) =>
   getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
 
-/** Breaks a label into at most three lines that fit below its bar. */
-export function broken(label: string, perLine: number): string {
-  const lines = label.match(new RegExp(`.{1,${Math.max(2, perLine)}}`, 'gu')) ?? []
+/** Breaks a label into at most three lines, each so many Chinese characters wide. */
+export function broken(label: string, width: number): string {
+  const lines: string[] = []
+  let room = 0
+  for (const char of label) {
+    const size = /[\x20-\x7e]/.test(char) ? 0.6 : 1
+    if (room < size) {
+      lines.push('')
+      room = Math.max(2, width)
+    }
+    lines.push(lines.pop() + char)
+    room -= size
+  }
   return lines.length > 3
     ? [...lines.slice(0, 2), lines[2]!.slice(0, -1) + '…'].join('\n')
     : lines.join('\n')
@@ -35,7 +45,7 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
   const width = box.clientWidth
   const [first, last] = covered(view, labels.length)
   const text = { fontSize: size, color: theme('text-2') }
-  const perLine = Math.floor((width - 48) / (last - first + 1) / size)
+  const band = (width - 48) / (last - first + 1)
   const names = {
     type: 'category',
     data: labels,
@@ -44,7 +54,14 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     axisLine: { show: false },
     axisLabel: rows
       ? { ...text, width: width * 0.28, overflow: 'break' }
-      : { ...text, lineHeight: 17, formatter: (label: string) => broken(label, perLine) },
+      : {
+          ...text,
+          lineHeight: 17,
+          // Every label, as long as there is room for it.
+          interval: 0,
+          hideOverlap: true,
+          formatter: (label: string) => broken(label, band / size),
+        },
   }
   const values = {
     type: 'value',
