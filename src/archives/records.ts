@@ -31,6 +31,9 @@ export interface BuildingArchive {
   repairMoney: number
   propertyNature: number
   fireControlInfo: number
+  /** Names of these two codes; made when the record is loaded. */
+  cqxz?: string
+  xfqk?: string
   type: string
   fileCategory: '建筑物'
   /** Number of patrol records, as the form reads it; the viewer reads `patrolCount`. */
@@ -50,6 +53,8 @@ export interface SmallShopArchive {
   constructionName: string
   dwMc: string
   type: number
+  /** Name of this code; made when the record is loaded. */
+  lb?: string
   map: string
   address: string
   person: string
@@ -104,13 +109,16 @@ export interface EnterpriseRecord {
   enterpriseCategoryName: string
   longitude: number | null
   latitude: number | null
+  /** Both joined by a comma, or empty; made when the record is loaded. */
+  jwd?: string
   enterpriseAddress: string
   enterprisePerson: string
   personPhone: string
   businessScope: string
   fileCategory: '企业'
-  /** Patrol records. */
+  /** Number of patrol records; lists know it as `xcNum`. */
   count: number
+  xcNum?: number
   /** 1: imported from a plan, can't be deleted. */
   isdel: 0 | 1
   fileInfos: StoredPhoto[]
