@@ -9,7 +9,7 @@ export const jxmd: ArchiveDefinition<SmallShopArchive> = {
     { label: '社区', field: 'communityName' },
     { label: '建筑物', field: 'constructionName' },
     { label: '单位名称', field: 'dwMc', is: 'name' },
-    { label: '类别', field: 'type', codes: 'lb' },
+    { label: '类别', field: 'type', codes: 'lb', is: 'category' },
     { label: '定位', field: 'map', is: 'position' },
     { label: '具体地址', field: 'address', is: 'address' },
     { label: '负责人', field: 'person' },

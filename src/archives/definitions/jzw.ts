@@ -16,7 +16,7 @@ export const jzw: ArchiveDefinition<BuildingArchive> = {
     { label: '负楼层数', field: 'negativeFloornum' },
     { label: '物管名称', field: 'managementName' },
     { label: '大修基金', field: 'repairMoney', unit: '元' },
-    { label: '产权性质', field: 'propertyNature', codes: 'cqxz' },
+    { label: '产权性质', field: 'propertyNature', codes: 'cqxz', is: 'category' },
     { label: '消防情况', field: 'fireControlInfo', codes: 'xfqk' },
     { label: '巡查记录', field: 'patrolCount', is: 'patrols' },
   ],
@@ -26,4 +26,5 @@ export const jzw: ArchiveDefinition<BuildingArchive> = {
     managementName: managementName?.trim() ?? '',
     address: address?.trim() ?? '',
   }),
+  titledByName: true,
 }

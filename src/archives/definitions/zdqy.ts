@@ -12,7 +12,7 @@ export const zdqy: ArchiveDefinition<EnterpriseRecord> = {
     { label: '街道', field: 'streetName', when: (enterprise) => !ofDepartment(enterprise) },
     { label: '社区', field: 'communityName', when: (enterprise) => !ofDepartment(enterprise) },
     { label: '名称', field: 'enterpriseName', is: 'name' },
-    { label: '类别', field: 'enterpriseCategoryName' },
+    { label: '类别', field: 'enterpriseCategoryName', is: 'category' },
     { label: '定位', field: 'jwd', is: 'position' },
     { label: '具体地址', field: 'enterpriseAddress', is: 'address' },
     { label: '负责人', field: 'enterprisePerson' },
@@ -27,4 +27,7 @@ export const zdqy: ArchiveDefinition<EnterpriseRecord> = {
     // The name by which lists know the number of patrols.
     xcNum: count,
   }),
+  undeletable: ({ isdel }) =>
+    isdel === 1 &&
+    '该档案是通过监督检查计划导入系统，不能删除，删除后该被检查对象的计划无法落实，如需删除请联系软件公司',
 }

@@ -1,4 +1,5 @@
 // The archive record of a converted residence: a home in business use.
+import { ask } from '@/common/ask'
 import type { ConvertedResidenceRecord } from '../records'
 import type { ArchiveDefinition } from './definition'
 
@@ -13,7 +14,7 @@ export const zgf: ArchiveDefinition<ConvertedResidenceRecord> = {
     { label: '定位', field: 'jwd', is: 'position' },
     { label: '具体地址', field: 'dizhi', is: 'address' },
     { label: '建筑面积', field: 'jzmj', unit: 'm²' },
-    { label: '用途', field: 'yt' },
+    { label: '用途', field: 'yt', is: 'category' },
     { label: '产权人', field: 'fd' },
     { label: '承租人', field: 'czr' },
     { label: '承租人联系电话', field: 'lxdh', is: 'phone' },
@@ -22,4 +23,6 @@ export const zgf: ArchiveDefinition<ConvertedResidenceRecord> = {
   ],
   photos: 'imgs',
   videos: 'zgfVideos',
+  load: (id, toShow) =>
+    ask('/queryFile/findZgfinfoById', { query: { id, type: toShow ? 0 : undefined }, ok: 0 }),
 }
