@@ -1,5 +1,6 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
+import * as media from './media'
 import { position, watchPosition } from './position'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
@@ -17,6 +18,7 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
+  ...media,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
