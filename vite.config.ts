@@ -32,6 +32,8 @@ export default defineConfig({
       },
       workbox: {
         // The whole client is at hand without a network once it has been opened.
+        // Routes live in the fragment: only the start page itself is the client's.
+        navigateFallback: null,
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,
       },

@@ -212,10 +212,10 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     down,
     up: () => void server.listen({ port, host }),
     async close() {
-      const closed = new Promise((resolve) => server.once('close', resolve))
-      if (!server.listening) return
-      down()
       held.forEach(({ release }) => release())
+      if (!server.listening) return
+      const closed = new Promise((resolve) => server.once('close', resolve))
+      down()
       await closed
     },
   }

@@ -38,7 +38,7 @@ export async function photographed(): Promise<Captured> {
 }
 
 async function filmed(): Promise<File[]> {
-  const video = await host.record()
+  const video = await host.recordVideo()
   if (!video) return []
   try {
     const { duration } = await host.videoInfo(video)

@@ -31,7 +31,7 @@ export const xiangce = (filter: 'image' | 'video', several = false) =>
   choose(`${filter}/*`, { several })
 
 /** Films a video. */
-export const record = async (): Promise<File | undefined> =>
+export const recordVideo = async (): Promise<File | undefined> =>
   (await choose('video/*', { camera: true }))[0]
 
 /** Length of a video in seconds. */
