@@ -1,6 +1,7 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
 import { openPage } from './openPage'
+import * as media from './media'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
@@ -19,6 +20,7 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
+  ...media,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
