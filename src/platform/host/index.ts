@@ -17,6 +17,8 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
+  /** Opens the page of the phone's settings where location is switched on; a browser can't. */
+  openLocationSettings: (): boolean => false,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
