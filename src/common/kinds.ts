@@ -70,6 +70,8 @@ const columns = {
 
   /** Number of the only subkind. */
   onlySubkind: { nzf: 1 },
+  /** Archives hand the subkind on to a patrol; those of the other kinds are all checked alike. */
+  handsOnSubkind: { nzf: true, wf: true },
 
   // --- Words ---
 
@@ -242,6 +244,8 @@ const columns = {
   subkindField: { jzw: 'propertyNature', jxmd: 'type', zgf: 'ytid', wf: 'type' },
   subkindNameField: { jzw: 'cqxz', jxmd: 'lb', zgf: 'yt', nzf: 'yt', wf: 'typeName' },
   floorsField: { jzw: 'floornum', nzf: 'tierNumber' },
+  /** What `type` of a found object holds: the name of the subkind, or its number. */
+  typeHolds: { jzw: 's_type_mc', zgf: 's_type_mc', jxmd: 's_type' },
 } as const
 
 type Columns = typeof columns
