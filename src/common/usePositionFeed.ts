@@ -1,5 +1,5 @@
 // Where the user is, again and again while a screen is open; asks to switch location on when it is off.
-import { onScopeDispose, shallowRef, type ShallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
 import { useEntry } from './navigation'
@@ -9,6 +9,8 @@ import { useTimers } from './useTimers'
 export interface PositionFeed {
   /** The last position; nothing before the first fix. */
   position: Readonly<ShallowRef<Position | undefined>>
+  /** The phone may not tell where it is; the user has been asked to change that. */
+  off: Readonly<Ref<boolean>>
   /** Begins anew. A screen's arrival does that unless the feed is `manual`. */
   start(period?: number): void
   stop(): void
@@ -40,7 +42,7 @@ export function usePositionFeed({
   const questions = new Set<(answer?: Position, dropped?: boolean) => void>()
   let latest: Position | undefined
   let endWatch: (() => void) | undefined
-  let off = false
+  const off = ref(false)
   let left = false
 
   function tick() {
@@ -52,7 +54,7 @@ export function usePositionFeed({
 
   function start(every = period) {
     stop()
-    off = false
+    off.value = false
     position.value = undefined
     endWatch = host.watchPosition((found, refused) => {
       latest = found
@@ -71,7 +73,7 @@ export function usePositionFeed({
 
   async function askToSwitchOn() {
     stop()
-    off = true
+    off.value = true
     questions.forEach((answer) => answer())
     const willing = await confirm({ message: prompt, yes: '去设置' })
     if (willing && !host.openLocationSettings())
@@ -95,10 +97,11 @@ export function usePositionFeed({
 
   return {
     position,
+    off,
     start,
     stop,
     fix(within = 10_000, text) {
-      if (position.value || off) return Promise.resolve(position.value)
+      if (position.value || off.value) return Promise.resolve(position.value)
       const done = text === undefined ? undefined : wait(text)
       return new Promise((resolve) => {
         const answer = (found?: Position, dropped = false) => {
