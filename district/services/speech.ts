@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto'
 import type { Controller } from '../http/controller'
 
 const tokens = new Set<string>()
+const heads: Record<string, string> = { amr: '#!AMR-WB', wav: 'RIFF' }
 
 export default {
   'speech/oauth/2.0/token'() {
@@ -14,7 +15,8 @@ export default {
   'speech/pro_api'({ text, number }) {
     if (!tokens.has(text('token'))) return { err_no: 3302, err_msg: 'authentication failed' }
     const clip = Buffer.from(text('speech'), 'base64')
-    if (!clip.length || clip.length !== number('len'))
+    const head = heads[text('format')]
+    if (!head || !clip.toString('latin1', 0, 8).startsWith(head) || clip.length !== number('len'))
       return { err_no: 3001, err_msg: 'speech quality error' }
     return { err_no: 0, err_msg: 'success.', result: ['灭火器压力不足，请及时更换。'] }
   },

@@ -18,6 +18,11 @@ describe('the list of visited screens', () => {
     expect(next.stepBack).toBe(stepBack)
   })
 
+  test('numbers the first visits of a start, above the floor that is none', () => {
+    const { trail: first } = move([], undefined, 1, '/index')
+    expect(move(first, 1, 2, '/list').trail[2]).toEqual({ id: 2, path: '/list' })
+  })
+
   test('finds the nearest earlier visit of a screen, whatever its query', () => {
     const long = [
       floorEntry,

@@ -27,7 +27,7 @@ export function move(
   const stepBack = last !== undefined && position < last && known?.path === path
   const reloaded = last === undefined && known?.path === path
   if (stepBack || reloaded) return { trail: trail.slice(0, position + 1), stepBack }
-  const id = 1 + Math.max(0, ...trail.map((visit) => visit?.id ?? 0))
+  const id = 1 + Math.max(0, ...Array.from(trail, (visit) => visit?.id ?? 0))
   const next = trail.slice(0, position)
   next[position] = { id, path }
   return { trail: next, stepBack: false }

@@ -15,6 +15,7 @@ import { drop } from '@/common/store'
 import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
 import { user } from '@/common/user'
 import { dravikPatrols, patrolPeriod, withinPatrols } from '@/data_map/keys'
+import { openEquipmentBoard } from '@/equipment/open'
 import { openPointForm } from '@/geohazard/open'
 import { pointPick } from '@/geohazard/keys'
 import { equipmentInspection, ofEquipment, pointRow } from '@/patrol_records/keys'
@@ -52,11 +53,13 @@ const forgetDetails = () =>
     completes,
   )
 
-/** The patrol hub. Users of one edition get the patrol statistics of their own behind it. */
-export function openPatrolHub() {
+/** The patrol hub. In one edition estates inspect their equipment instead, and others see own figures. */
+export function openPatrols() {
+  const inspectsEquipment = user.appType === 'SECURITY_DRAVIK'
+  if (inspectsEquipment && user.unit?.lev === 3) return openEquipmentBoard()
+  dravikPatrols.set(inspectsEquipment ? 'Y' : undefined)
   patrolPeriod.drop()
   withinPatrols.set(2)
-  dravikPatrols.set(user.appType === 'SECURITY_DRAVIK' ? 'Y' : undefined)
   return open('/xcpc_type_list')
 }
 

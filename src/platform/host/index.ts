@@ -1,5 +1,7 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
+import { play, stopPlaying } from './player'
+import { openAddress } from './openAddress'
 import { position, watchPosition } from './position'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
@@ -19,6 +21,14 @@ const calls = {
   watchPosition,
   /** Opens the page of the phone's settings where location is switched on; a browser can't. */
   openLocationSettings: (): boolean => false,
+  /** Gets ready to record, so that no word is lost at the first press. */
+  prepareRecorder: () => import('./recorder').then(() => {}),
+  /** Records from now on; a refusal is a `RecorderFault`. */
+  record: async () => (await import('./recorder')).record(terminals().android ? 'amr' : 'wav'),
+  /** Plays a recording or the file at an address until its end; whatever played before stops. */
+  play,
+  stopPlaying,
+  openAddress,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },

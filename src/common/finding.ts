@@ -1,0 +1,220 @@
+// What an inspector records: a text, a voice clip, photos with captions, videos; and how requests carry it.
+//
+// A form holds one finding; its fields change it in place, so that an upload which ends late never
+// overwrites what was typed meanwhile.
+
+type Id = string | number
+
+export interface StoredFile {
+  /** As the backend knows it; `fileUrl` makes an address of it. A local address until it is sent. */
+  path: string
+  /** Number of a file that belongs to a stored record. */
+  id?: Id
+  /** File name on the phone that took it. */
+  name?: string
+}
+
+export interface Photo extends StoredFile {
+  caption: string
+}
+
+export interface Voice {
+  /** Recorded here and not stored yet. */
+  file?: Blob
+  /** Path of a stored clip; it is never sent again as a file. */
+  url?: string
+  /** Length as it is shown and sent: `12.5"`. It outlives a deleted clip. */
+  label: string
+}
+
+export interface Finding {
+  text: string
+  /** With neither `file` nor `url` there is no recording. */
+  voice: Voice
+  photos: Photo[]
+  videos: StoredFile[]
+  /** Stored files that the user took out, in that order. */
+  removed: { id: Id; video: boolean }[]
+}
+
+/** An empty finding; `label` is what a form sends as the length of a clip that was never recorded. */
+export const newFinding = (label = ''): Finding => ({
+  text: '',
+  voice: { label },
+  photos: [],
+  videos: [],
+  removed: [],
+})
+
+export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
+
+// --- Reading ---
+
+type Stored = Record<string, unknown>
+
+const textOf = (value: unknown) =>
+  // Older clients stored a text that was never typed as this word.
+  value === null || value === undefined || value === 'undefined' ? '' : String(value)
+
+/** Photos with their captions, in either form that records hold. */
+function readPhotos(paths: string, captions: string): Photo[] {
+  if (paths.includes('^'))
+    return paths.split('|').map((piece) => {
+      const cut = piece.indexOf('^')
+      if (cut < 0) return { path: piece, caption: '' }
+      // The caption is followed by two characters that belong to the form.
+      return { path: piece.slice(0, cut), caption: piece.slice(cut + 1, -2) }
+    })
+  const names = captions.split(',')
+  return paths
+    .split(',')
+    .map((path, index) => ({ path, caption: names[index] ?? '' }))
+    .filter(({ path }) => path)
+}
+
+/** Reads the finding that a reply holds, whichever spelling its fields have. */
+export function readFinding(record: object | null | undefined): Finding {
+  const found = (record ?? {}) as Stored
+  const field = (...names: string[]) => textOf(names.map((name) => found[name]).find(Boolean))
+  return {
+    ...newFinding(),
+    text: field('title', 'content'),
+    voice: { url: field('contract') || undefined, label: field('contractime') },
+    photos: readPhotos(field('imgurl', 'imgUrl'), field('imgText', 'imgtext')),
+    videos: readPhotos(field('videourl', 'videoUrl'), '').map(({ path }) => ({ path })),
+  }
+}
+
+/** A list of file records, as archives and tasks hold them. */
+export const readFiles = (files: object[] | null | undefined): Photo[] =>
+  ((files ?? []) as Stored[]).map((file) => ({
+    path: textOf(file.path ?? file.filePath),
+    caption: textOf(file.remark),
+    ...(file.id !== undefined && { id: file.id as Id }),
+    ...(file.fileName !== undefined && { name: textOf(file.fileName) }),
+  }))
+
+/** Sorts a mixed list: a video's path ends in exactly "mp4". */
+export function splitVideos<File extends StoredFile>(files: File[]) {
+  const isVideo = ({ path }: File) => path.slice(path.lastIndexOf('.') + 1) === 'mp4'
+  return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
+}
+
+// --- Writing ---
+
+/** What a request calls the parts of a finding; a part without a name is not sent. */
+export interface FindingNames {
+  text?: string
+  photos?: string
+  captions?: string
+  /** The captions end with the last one that was written. */
+  shortCaptions?: boolean
+  videos?: string
+  /** Stands between paths; a comma unless given. */
+  between?: string
+  /** File part for a clip that was recorded here. */
+  voiceFile?: string
+  /** Path of a clip that was stored before the form is sent. */
+  voicePath?: string
+  voiceLabel?: string
+}
+
+const recorded = {
+  text: 'title',
+  photos: 'imgurl',
+  captions: 'imgText',
+  videos: 'videourl',
+  voiceFile: 'multipartFile',
+  voiceLabel: 'contractime',
+}
+const spoken = { voicePath: 'contract', voiceLabel: 'contractime' }
+
+/** The field names of each request, by the request's own name. */
+export const findingNames = {
+  uploadFiles: recorded,
+  finish: { ...recorded, shortCaptions: true },
+  saveRectificaContent: recorded,
+  saveLdlz: recorded,
+  /** The second text of `saveLdlz`. */
+  requirement: { text: 'requirement', voiceFile: 'multipartFile1', voiceLabel: 'contractime1' },
+  deloymentSave: { ...recorded, shortCaptions: true },
+  deloymentupdate: recorded,
+  saveGeneryXunCha: {
+    ...recorded,
+    photos: 'imgUrl',
+    captions: 'imgContent',
+    videos: 'videoUrl',
+  },
+  floowAndLoop: { ...recorded, photos: 'imgUrl', videos: 'videoUrl' },
+  /** An information report, which has no captions. */
+  submission: { ...recorded, photos: 'imgUrl', captions: undefined, videos: 'videoUrl' },
+  addHazard: {
+    text: 'title',
+    photos: 'imgurl',
+    captions: 'imgtext',
+    videos: 'videourl',
+    ...spoken,
+  },
+  /** A hazard of a station's self-check; its media are `mediaPaths`. */
+  saveCheck: { text: 'content', ...spoken },
+  trackingPatrol: { text: 'title', photos: 'imgurl', ...spoken },
+  /** A station's report on a risky process. */
+  processReport: { text: 'content', voicePath: 'voice', voiceLabel: 'voiceTime' },
+  waitUpload: { photos: 'imgUrls', between: ';' },
+} satisfies Record<string, FindingNames>
+
+const wide: Record<string, string> = { ',': '，', '|': '｜', '^': '＾' }
+
+/** A caption without the characters that separate captions on the way. */
+export const withoutSeparators = (caption: string, separators = ',') =>
+  caption.replace(/[,|^]/g, (sign) => (separators.includes(sign) ? wide[sign]! : sign))
+
+/** The finding as the fields and files of a request; what `ask` takes as `form` and `files`. */
+export function writeFinding({ text, voice, photos, videos }: Finding, names: FindingNames) {
+  const { between = ',' } = names
+  const captions = photos.map(({ caption }) => withoutSeparators(caption))
+  if (names.shortCaptions) while (captions.length && !captions.at(-1)) captions.pop()
+  const parts: [string | undefined, string][] = [
+    [names.text, text],
+    [names.photos, photos.map(({ path }) => path).join(between)],
+    [names.captions, captions.join(',')],
+    [names.videos, videos.map(({ path }) => path).join(between)],
+    [names.voicePath, voice.url ?? ''],
+    [names.voiceLabel, voice.label],
+  ]
+  const form: Record<string, string> = Object.fromEntries(parts.filter(([name]) => name))
+  const files: Record<string, Blob> =
+    names.voiceFile && voice.file ? { [names.voiceFile]: voice.file } : {}
+  return { form, files }
+}
+
+/** All paths in one list, photos first. */
+export const mediaPaths = ({ photos, videos }: Finding) =>
+  [...photos, ...videos].map(({ path }) => path)
+
+/** Photos and videos as the five texts with which an archive record is saved. */
+export function writeArchiveFiles({ photos, videos, removed }: Finding) {
+  const isNew = ({ id }: StoredFile) => id === undefined
+  const entry = (key: Id, caption: string) => `${key}^${withoutSeparators(caption, '|^')}`
+  const ids = (video: boolean) =>
+    removed
+      .filter((one) => one.video === video)
+      .map(({ id }) => id)
+      .join(',')
+  return {
+    imgStr: photos
+      .filter(isNew)
+      .map(({ path, caption }) => entry(path, caption))
+      .join('|'),
+    oldImgStr: photos
+      .filter((photo) => !isNew(photo))
+      .map(({ id, caption }) => entry(id!, caption))
+      .join('|'),
+    delImgStr: ids(false),
+    mvStr: videos
+      .filter(isNew)
+      .map(({ path }) => path)
+      .join('|'),
+    delMvStr: ids(true),
+  }
+}
