@@ -1,0 +1,31 @@
+// How the tests in the browser run: each in a fresh phone-sized Chromium window, many side by side.
+import { defineConfig } from '@playwright/test'
+import { findChromium } from './scripts/chromium.js'
+import { fix } from './tests/phone'
+
+// Client and district count days by the same clock.
+process.env.TZ = 'Asia/Shanghai'
+
+export default defineConfig({
+  testDir: 'tests',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  workers: '75%',
+  timeout: 20_000,
+  // A failed test runs once more and leaves a trace to look at: npx playwright show-trace
+  retries: 1,
+  use: {
+    viewport: { width: 375, height: 812 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    permissions: ['geolocation', 'camera', 'microphone'],
+    geolocation: fix(106.63, 29.72),
+    serviceWorkers: 'block',
+    trace: 'on-first-retry',
+    launchOptions: {
+      executablePath: findChromium(),
+      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    },
+  },
+})
