@@ -3,6 +3,7 @@
 import { openPage } from './openPage'
 import * as media from './media'
 import { play, stopPlaying } from './player'
+import { openAddress } from './openAddress'
 import { position, watchPosition } from './position'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
@@ -21,6 +22,8 @@ const calls = {
   position,
   watchPosition,
   ...media,
+  /** Opens the page of the phone's settings where location is switched on; a browser can't. */
+  openLocationSettings: (): boolean => false,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
@@ -28,6 +31,7 @@ const calls = {
   /** Plays a recording or the file at an address until its end; whatever played before stops. */
   play,
   stopPlaying,
+  openAddress,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
