@@ -2,9 +2,9 @@
 import { buildTown } from './town/index'
 import { buildArchives } from './world/archives'
 import { buildEquipment } from './world/equipment'
-import { buildInspections } from './world/inspections'
 import { buildMessages } from './world/messages'
 import { buildAnnouncements } from './world/news'
+import { buildInspections } from './world/pastInspections'
 import { buildPeople, type Person } from './world/people'
 import { buildTasks } from './world/tasks'
 import { buildUnits, type Unit } from './world/units'
@@ -56,7 +56,8 @@ export function buildWorld(size: 'full' | 'small') {
   const archives = buildArchives(buildTown(size))
   const tasks = buildTasks(people, archives, newId)
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
-  const found = buildInspections(units, people, archives, special.id, newId)
+  const parts = special.parts.map(({ id }) => id)
+  const found = buildInspections(units, people, archives, parts, newId)
 
   return {
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */

@@ -93,3 +93,10 @@ export function categoryOf({ kind, record }: Archive): { id: number; name: strin
   if (kind === 'zgf') return { id: record.ytid, name: record.yt }
   return { id: record.enterpriseCategory, name: record.enterpriseCategoryName }
 }
+
+/** Who answers for the object, and signs for it. */
+export function keeperOf({ kind, record }: Archive): string {
+  if (kind === 'jxmd') return record.person
+  if (kind === 'zgf') return record.czr
+  return kind === 'zdqy' ? record.enterprisePerson : ''
+}

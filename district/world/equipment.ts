@@ -1,6 +1,6 @@
 // Equipment rooms of the estates, with the devices in them.
 import { day, stamp } from './clock'
-import type { Inspection } from './inspections'
+import { newInspection, type Inspection } from './inspections'
 
 export interface Device {
   id: number
@@ -53,7 +53,9 @@ export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => 
   typeName: equipmentTypes[room.type - 1],
   serialNumber: room.name,
   address: room.address,
-  num: inspections.filter(({ object, started }) => object === room.id && started >= day(0)).length,
+  num: inspections.filter(
+    ({ object, finished }) => object === room.id && finished?.startsWith(day(0)),
+  ).length,
   list: room.devices.map(({ id, name, position }) => ({
     id,
     seriaNumber: name,
@@ -65,27 +67,11 @@ export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => 
 /** Records a finished inspection of a room. */
 export function inspectRoom(
   { newId, inspections }: { newId: () => number; inspections: Inspection[] },
-  room: EquipmentRoom,
+  { id: object, type: category, name, address, unit }: EquipmentRoom,
   user: number,
   result: Pick<Inspection, 'items' | 'readings'>,
 ) {
-  inspections.push({
-    id: newId(),
-    sort: 'object',
-    object: room.id,
-    kind: 'sssb',
-    name: room.name,
-    address: room.address,
-    position: '',
-    unit: room.unit,
-    user,
-    people: [],
-    guests: [],
-    tasks: [],
-    started: stamp(),
-    finished: stamp(),
-    situation: '',
-    shared: false,
-    ...result,
-  })
+  const place = { name, address, position: '', unit }
+  const more = { object, kind: 'sssb', category, finished: stamp(), ...result } as const
+  inspections.push(newInspection(newId, { ...place, user, ...more }))
 }
