@@ -1,11 +1,14 @@
 // Patrols: what inspectors record, upload and look up.
 import { ok, refuse, type Controller } from './http/controller'
+import start from './patrol/start'
 import { day } from './world/clock'
 import { equipmentRow, equipmentTypes, inspectRoom } from './world/equipment'
 import { inSpecialStreet } from './world/rights'
 import { keepFile } from './world/uploads'
 
 export default {
+  ...start,
+
   /** Also asked before anybody has signed in. */
   isQLXStreet: ({ world, anyone }) => ok(Number(!!anyone && inSpecialStreet(world, anyone))),
 
@@ -54,8 +57,9 @@ export default {
     inspectRoom(world, room, editor.id, {
       items: yh.map(({ name, isok }) => ({
         id: world.newId(),
+        standard: 0,
         name,
-        compliant: isok !== 1,
+        answer: isok === 1 ? 1 : 0,
       })),
       readings: [{ temperature: text('temperature'), humidity: text('humidity') }],
     })
