@@ -33,6 +33,13 @@ export interface Complaint {
   time: string
 }
 
+export interface ExpertService {
+  user: number
+  experts: number
+  enterprises: number
+  time: string
+}
+
 /** Follows from what is built below: a new kind of record is one line there. */
 export type World = ReturnType<typeof buildWorld>
 
@@ -71,6 +78,10 @@ export function buildWorld(size: 'full' | 'small') {
     announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
     complaints: [] as Complaint[],
+    /** Objects that somebody keeps at hand. */
+    commonPoints: [] as { user: number; archive: number }[],
+    /** Experts whom somebody has sent to enterprises. */
+    expertServices: [] as ExpertService[],
 
     /** Uploaded files by path. */
     files: new Map<string, StoredFile>(),

@@ -100,3 +100,13 @@ export function keeperOf({ kind, record }: Archive): string {
   if (kind === 'zgf') return record.czr
   return kind === 'zdqy' ? record.enterprisePerson : ''
 }
+
+/** Sets the position of an object that has none yet. */
+export function locate(archive: Archive, position: string) {
+  const { kind, record } = archive
+  if (summary(archive).position || !/^[\d.]+,[\d.]+$/.test(position)) return
+  if (kind === 'zgf') record.jwd = position
+  else if (kind === 'zdqy')
+    [record.longitude, record.latitude] = position.split(',').map(Number) as [number, number]
+  else record.map = position
+}

@@ -1,6 +1,6 @@
 // Equipment rooms of the estates, with the devices in them.
-import { day, stamp } from './clock'
-import { newInspection, type Inspection } from './inspections'
+import { day } from './clock'
+import type { Inspection } from './inspections'
 
 export interface Device {
   id: number
@@ -63,15 +63,3 @@ export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => 
     typeName: equipmentTypes[room.type - 1],
   })),
 })
-
-/** Records a finished inspection of a room. */
-export function inspectRoom(
-  { newId, inspections }: { newId: () => number; inspections: Inspection[] },
-  { id: object, type: category, name, address, unit }: EquipmentRoom,
-  user: number,
-  result: Pick<Inspection, 'items' | 'readings'>,
-) {
-  const place = { name, address, position: '', unit }
-  const more = { object, kind: 'sssb', category, finished: stamp(), ...result } as const
-  inspections.push(newInspection(newId, { ...place, user, ...more }))
-}

@@ -1,7 +1,7 @@
 // Inspections, the hazards found on them, and how those were dealt with.
 import type { Kind } from '../../src/common/kinds'
 import { stamp } from './clock'
-import type { Evidence } from './evidence'
+import { noEvidence, type Evidence } from './evidence'
 
 /** 0 no hazard, 1 a hazard, 4 not applicable. */
 export type Answer = 0 | 1 | 4
@@ -149,5 +149,22 @@ export const newInspection = (
   items: [],
   signatures: [],
   readings: [],
+  ...given,
+})
+
+/** A hazard that was found just now; whoever looks after the object has to see to it. */
+export const newFinding = (
+  newId: () => number,
+  { id: inspection, unit }: Inspection,
+  given: Partial<Finding>,
+): Finding => ({
+  ...noEvidence(),
+  id: newId(),
+  inspection,
+  options: [],
+  found: stamp(),
+  unit,
+  receivers: [],
+  followUps: [],
   ...given,
 })

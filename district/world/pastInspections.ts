@@ -6,6 +6,7 @@ import { checkListOf, questionOf } from './checkLists'
 import { day, daysAgo } from './clock'
 import { noEvidence } from './evidence'
 import {
+  newFinding,
   newInspection,
   type CheckItem,
   type Finding,
@@ -23,7 +24,6 @@ const orders = {
   100: '已要求负责人限期整改。',
   101: '已督促现场整改。',
   102: '暂时无法整改，已落实专人看管。',
-  105: '已移交相关单位处理。',
 }
 
 export function buildInspections(
@@ -110,29 +110,23 @@ export function buildInspections(
     days: number,
     rectified?: string,
   ) {
-    const { id, items, object, started, finished, unit, user } = inspection
+    const { items, object, started, finished, user } = inspection
     const candidates = items.filter(({ answer, standard }) => answer === 0 && standard === 0)
     const item = candidates.length ? roll.one(candidates) : undefined
     const { options = [], picture = 'site' } = questionOf(item?.question) ?? {}
     const option = options.length ? roll.one(options) : undefined
     if (item) item.answer = 1
     const wrong = option?.name ?? '路面井盖松动'
-    const finding: Finding = {
-      ...noEvidence(),
-      id: newId(),
-      inspection: id,
+    const finding = newFinding(newId, inspection, {
       item: item?.id,
       options: option ? [option.id] : [],
       text: `${wrong}，${orders[disposition]}`,
       photos: [photo(picture, object, wrong), ...(roll.chance(0.3) ? [photo(picture)] : [])],
       found: started,
-      unit,
       disposition,
       deadline: disposition === 100 ? day(7 - days) : undefined,
-      receivers: [],
       rectified: disposition === 101 ? finished : rectified,
-      followUps: [],
-    }
+    })
     if (disposition === 101)
       finding.rectification = {
         ...noEvidence(),

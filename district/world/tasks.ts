@@ -38,6 +38,8 @@ export interface ThreeYearTask {
   name: string
   deadline: string
   done: boolean
+  /** Inspections that were made for it. */
+  inspections: number[]
 }
 
 /** What the owners of an estate vote on. */
@@ -127,6 +129,7 @@ export function buildTasks(people: Person[], archives: Archive[], newId: () => n
       name: '开展消防通道专项整治',
       deadline: `${year}-12-31`,
       done: false,
+      inspections: [],
     })),
     // A key inspection names its object, a general one a category, a random one neither.
     plans: receivers.flatMap((unit): Plan[] => {
