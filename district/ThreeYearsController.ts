@@ -1,6 +1,5 @@
 // The three-year action: tasks of units, and the role in which somebody sees them.
 import { ok, refuse, type Controller } from './http/controller'
-import { inspectionIn } from './world/patrol'
 import { oversees } from './world/rights'
 
 export default {
@@ -12,13 +11,13 @@ export default {
     return ok({ permission: role, id, mc, code: role === 3 ? dwlxid : undefined })
   },
 
-  /** An inspection that was made for a task completes it. */
-  completeThreeYearAction(call) {
-    const { world, user, number } = call
+  /** A record that was made for a task completes it. */
+  completeThreeYearAction({ world, user, number }) {
+    const record = number('patrolTroubleshootId')
     const task = world.threeYearTasks.find(({ id }) => id === number('threeYearActionLogId'))
-    if (!task) return refuse('三年行动任务不存在')
+    if (!task || !record) return refuse('三年行动任务不存在')
     if (!oversees(world, user, task.unit)) return refuse('该任务不属于您的单位')
-    task.inspections.push(inspectionIn(call).id)
+    task.records.push(record)
     task.done = true
     return ok()
   },

@@ -1,19 +1,39 @@
 // The check list of an inspection: its items, their answers, and who took part.
 import { ok, ok0, refuse, type Controller } from './http/controller'
+import { categoryOf } from './world/archives'
 import { checkListOf } from './world/checkLists'
+import { drop } from './world/lists'
 import {
   answerItem,
+  archiveIn,
   dropHazards,
   findItem,
   inspectionIn,
   isOwn,
   openItems,
+  startInspection,
   undoEdit,
 } from './world/patrol'
-import { drop } from './world/lists'
+import { patrolCounts } from './world/records'
+import { mayEdit } from './world/rights'
 import { readAnswers, readPeople, readTasks } from './world/tokens'
 
 export default {
+  /** The object whose plate was scanned; `isShow` 1 lets the user inspect it. */
+  selectPatrolTroubleshoot(call) {
+    const archive = archiveIn(call, 'plate')
+    const count = patrolCounts(call.world).get(archive.id) ?? 0
+    const PatrolInfo = { ...archive.record, typeName: categoryOf(archive).name, count }
+    return ok({ PatrolInfo, isShow: Number(mayEdit(call.user)) })
+  },
+
+  /** Starts its inspection. */
+  insertPatrolTroubleshoot(call) {
+    const { id: object, kind } = archiveIn(call, 'plate')
+    const start = { object, kind, name: '', address: '' }
+    return ok0({ patrolTroubleshootId: startInspection(call.world, call.editor, start).id })
+  },
+
   selectCheckInFo(call) {
     const inspection = inspectionIn(call)
     const items = openItems(call.world, inspection)

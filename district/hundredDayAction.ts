@@ -6,7 +6,7 @@ export default {
   /** `cdzj` counts the experts, `fwqy` the enterprises. */
   addExpertServiceData({ world, user, number }) {
     const experts = number('cdzj')
-    if (!experts || experts < 0) return refuse('请输入出动专家人次')
+    if (experts === undefined) return refuse('请输入出动专家人次')
     const enterprises = number('fwqy') ?? 0
     world.expertServices.push({ user: user.id, experts, enterprises, time: stamp() })
     return ok0()

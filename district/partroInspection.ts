@@ -1,4 +1,4 @@
-// Patrols: what inspectors record, upload and look up.
+// Patrols: what inspectors record, upload and look up; most of it stands in the folder `patrol`.
 import { ok, type Controller } from './http/controller'
 import commonPoints from './patrol/commonPoints'
 import dispositions from './patrol/dispositions'

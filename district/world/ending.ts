@@ -9,10 +9,13 @@ import { drop } from './lists'
 
 /** Ends an inspection, or an edit of one that had ended before. */
 export function endInspection(world: World, inspection: Inspection) {
-  const known = inspection.before?.findings.map(({ id }) => id) ?? []
+  const hazards = hazardsOf(world, inspection)
+  const known = (inspection.before?.findings ?? (inspection.finished ? hazards : [])).map(
+    ({ id }) => id,
+  )
   delete inspection.before
   inspection.finished ??= stamp()
-  for (const finding of hazardsOf(world, inspection)) {
+  for (const finding of hazards) {
     if (finding.disposition === 101) finding.rectified ??= stamp()
     if (finding.disposition === 105) transfer(world, finding, inspection)
     if (!finding.rectified && !known.includes(finding.id)) announce(world, finding, inspection)

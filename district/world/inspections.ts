@@ -94,6 +94,7 @@ export interface FollowUp extends Evidence {
   disposition: number
 }
 
+/** A hazard. Like its inspection it counts only when that is finished. */
 export interface Finding extends Evidence {
   id: number
   inspection: number

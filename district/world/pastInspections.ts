@@ -1,7 +1,7 @@
 // The inspections of the last months, with their hazards and what became of them.
 import { dice } from '../town/dice'
 import { landmarks, photoPath, type StoredPhoto } from '../town/index'
-import { categoryOf, keeperOf, summary, type Archive, type Summary } from './archives'
+import { categoryOf, keeperOf, photosOf, summary, type Archive, type Summary } from './archives'
 import { checkListOf, questionOf } from './checkLists'
 import { day, daysAgo } from './clock'
 import { noEvidence } from './evidence'
@@ -16,9 +16,6 @@ import {
 } from './inspections'
 import type { Person } from './people'
 import { district, type Unit } from './units'
-
-/** What the picture of an object itself shows. */
-const views = { jzw: 'block', jxmd: 'shop', zgf: 'stairwell', zdqy: 'hall' }
 
 const orders = {
   100: '已要求负责人限期整改。',
@@ -100,7 +97,7 @@ export function buildInspections(
       ...noEvidence(),
       id: newId(),
       text: roll.one(['现场检查未发现安全隐患。', '各项措施落实到位，已提醒注意用火用电安全。']),
-      photos: [photo(views[archive.kind], archive.id)],
+      photos: photosOf(archive).slice(0, 1),
     }
   }
 
@@ -151,7 +148,7 @@ export function buildInspections(
     const place = summary(archive)
     const inspectors = people.filter(({ unit, canEdit }) => unit === place.unit && canEdit)
     for (let visits = roll.one([0, 0, 1, 1, 2]); inspectors.length && visits > 0; visits--) {
-      const days = roll.chance(0.5) ? roll.whole(0, 30) : roll.whole(31, 150)
+      const days = roll.chance(0.5) ? roll.whole(1, 30) : roll.whole(31, 150)
       const inspection = inspectArchive(archive, roll.one(inspectors).id, days)
       const hazards = roll.one([0, 0, 0, 1, 1, 2])
       for (let number = 0; number < hazards; number++) {

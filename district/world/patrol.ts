@@ -1,12 +1,12 @@
 // One inspection on its way: started, answered item by item, changed again later.
+import { kindFrom, type Kind } from '../../src/common/kinds'
 import { refuse, type Call } from '../http/controller'
 import type { World } from '../world'
-import { categoryOf, summary } from './archives'
+import { categoryOf, summary, type Archive } from './archives'
 import { checkListOf } from './checkLists'
 import { newInspection, type Answer, type CheckItem, type Inspection } from './inspections'
 import { drop } from './lists'
 import type { Person } from './people'
-import type { Kind } from '../../src/common/kinds'
 
 /** The inspection that a parameter names; no request means any other one. */
 export function inspectionIn({ world, number }: Call, parameter = 'patrolTroubleshootId') {
@@ -14,6 +14,17 @@ export function inspectionIn({ world, number }: Call, parameter = 'patrolTrouble
   const found = world.inspections.find((one) => one.id === id)
   if (!found) throw refuse('巡查记录不存在或已删除')
   return found
+}
+
+/** The archived object that `id` and `type` name; `type` counts in the numbering of the request. */
+export function archiveIn(
+  { world, number, text }: Call,
+  numbering: 'plate' | 'commonPoint',
+): Archive {
+  const kind = kindFrom(numbering, text('type'))
+  const archive = world.archives.find((one) => one.id === number('id') && one.kind === kind)
+  if (!archive) throw refuse('巡查对象不存在或已删除')
+  return archive
 }
 
 export interface Start {

@@ -38,8 +38,8 @@ export interface ThreeYearTask {
   name: string
   deadline: string
   done: boolean
-  /** Inspections that were made for it. */
-  inspections: number[]
+  /** Inspections and publicity records that were made for it. */
+  records: number[]
 }
 
 /** What the owners of an estate vote on. */
@@ -129,7 +129,7 @@ export function buildTasks(people: Person[], archives: Archive[], newId: () => n
       name: '开展消防通道专项整治',
       deadline: `${year}-12-31`,
       done: false,
-      inspections: [],
+      records: [],
     })),
     // A key inspection names its object, a general one a category, a random one neither.
     plans: receivers.flatMap((unit): Plan[] => {
