@@ -30,3 +30,6 @@ export const tappedRow = launch.json<object>('pdgkpwshow')
 
 /** "Y": opened from a score, so the record is headed 评分结果. */
 export const fromScore = saved.text<'Y'>('isPfjg')
+
+/** What the user did since the home screen showed: 1 opened a feature or another tab, 2 read a news item. */
+export const sinceHome = launch.number('showed')
