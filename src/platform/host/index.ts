@@ -1,7 +1,8 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
-import { play, stopPlaying } from './player'
+import * as media from './media'
 import { openAddress } from './openAddress'
+import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
@@ -21,6 +22,7 @@ const calls = {
   watchPosition,
   /** Opens the page of the phone's settings where location is switched on; a browser can't. */
   openLocationSettings: (): boolean => false,
+  ...media,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
