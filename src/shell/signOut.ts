@@ -1,5 +1,5 @@
 // Ends a sign-in, so that nothing of this user is left for the next one.
-import { sinceHome } from '@/common/keys'
+import { leftNewsBy } from '@/common/keys'
 import { startOver } from '@/common/navigation'
 import { clearSaved, replay } from '@/common/outbox'
 import { launch } from '@/common/store'
@@ -9,7 +9,7 @@ import { emptyScreenCache } from './screenCache'
 export async function leaveAccount() {
   clearSaved()
   launch.clear()
-  sinceHome.set(1)
+  leftNewsBy.set(1)
   await startOver('/login')
   emptyScreenCache()
   // What was done without a network still goes out, under the account that has left.

@@ -1,5 +1,7 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
+import * as media from './media'
+import { openAddress } from './openAddress'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
@@ -18,6 +20,9 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
+  /** Opens the page of the phone's settings where location is switched on; a browser can't. */
+  openLocationSettings: (): boolean => false,
+  ...media,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
@@ -25,6 +30,7 @@ const calls = {
   /** Plays a recording or the file at an address until its end; whatever played before stops. */
   play,
   stopPlaying,
+  openAddress,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },

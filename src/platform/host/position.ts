@@ -39,19 +39,24 @@ export function position(): Promise<Position | undefined> {
   })
 }
 
-/** Reports every new position, and nothing while there is no fix; answers a function that ends it. */
-export function watchPosition(report: (position: Position | undefined) => void): () => void {
-  if (!navigator.geolocation) {
-    report(standIn())
-    return () => {}
-  }
+/**
+ * Reports every new position, and nothing while there is no fix; answers a function that ends it.
+ * `off`: the phone is not allowed to tell where it is, and won't be before the user changes that.
+ */
+export function watchPosition(
+  report: (position: Position | undefined, off: boolean) => void,
+): () => void {
   let ended = false
-  const tell = (found?: Position) => {
-    if (!ended) report(found)
+  const tell = (found?: Position, off = false) => {
+    if (!ended) report(found, off && !found)
+  }
+  if (!navigator.geolocation) {
+    tell(standIn(), true)
+    return () => {}
   }
   const watch = navigator.geolocation.watchPosition(
     (fix) => void onMap(fix).then(tell),
-    () => tell(standIn()),
+    ({ code, PERMISSION_DENIED }) => tell(standIn(), code === PERMISSION_DENIED),
     options,
   )
   return () => {
