@@ -5,7 +5,13 @@ import { clearSaved, replay } from '@/common/outbox'
 import { launch } from '@/common/store'
 import { emptyScreenCache } from './screenCache'
 
-/** For sign-out, a cancelled account, and a sign-in that has grown old. */
+const day = 86_400_000
+
+/** A sign-in ends seven whole days after the last visit to the home screen, or when nobody knows of one. */
+export const isForgotten = (lastVisit = '', now = Date.now()) =>
+  !(Math.trunc((now - Date.parse(lastVisit)) / day) < 7)
+
+/** For sign-out, a cancelled account, and a forgotten sign-in. */
 export async function leaveAccount() {
   clearSaved()
   launch.clear()
