@@ -23,10 +23,10 @@ export default {
     return picture(`tile-${z}-${x}-${y}`, () => tile(z!, x!, y))
   },
 
-  /** What is shown, and the number that makes it one of a kind. */
-  'photo/{kind}/{file}'({ text }) {
-    const [kind, seed] = [text('kind'), Number(text('file').replace(/\.svg$/, ''))]
-    if (!photoKinds.includes(kind) || !Number.isInteger(seed)) return nothing
-    return picture(`photo-${kind}-${seed}`, () => photo(kind, seed))
+  /** What is shown, and the number that makes it one of a kind: "shop-20001.svg". */
+  'photos/{file}'({ text }) {
+    const [, kind = '', seed] = /^(\w+)-(\d+)\.svg$/.exec(text('file')) ?? []
+    if (!photoKinds.includes(kind)) return nothing
+    return picture(`photo-${kind}-${seed}`, () => photo(kind, Number(seed)))
   },
 } satisfies Controller
