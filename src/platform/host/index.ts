@@ -2,8 +2,8 @@
 // This is the browser's implementation; an app that hosts the client may offer another one.
 import { openPage } from './openPage'
 import * as media from './media'
-import { play, stopPlaying } from './player'
 import { openAddress } from './openAddress'
+import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
