@@ -271,3 +271,30 @@ test('an equipment patrol ends without signatures; one that is posted twice coun
     expect(await inspected()).toBe(count)
   }
 })
+
+test('a three-year task is completed by its own unit; an object is kept at hand by one user', async () => {
+  const task = district.world.threeYearTasks.find(({ unit }) => unit === 111)!
+  const complete = (label: string) =>
+    ask(
+      '/ThreeYearsController/completeThreeYearAction',
+      { patrolTroubleshootId: 1, threeYearActionLogId: task.id, userId: person(label) },
+      { method: 'POST' },
+    )
+  expect(await complete('Tollan worker')).toMatchObject({ code: 500 })
+  expect(task.done).toBe(false)
+  expect(await complete('grid worker')).toMatchObject({ code: 200 })
+  expect(task.done).toBe(true)
+
+  const point = { id: shops()[0]!.id, type: 1 }
+  const isCommon = async (label: string) =>
+    (await ask('/partroInspection/selectIsCommon', { ...point, userId: person(label) })).rows
+  for (const isfix of [0, 1]) {
+    const change = { ...point, userId: person('grid worker'), isfix }
+    expect(await ask('/partroInspection/setCommonPoint', change)).toMatchObject({
+      code: 0,
+      rows: 200,
+    })
+    expect(await isCommon('grid worker')).toBe(1 - isfix)
+    expect(await isCommon('Ostrin worker')).toBe(0)
+  }
+})

@@ -8,11 +8,11 @@ import type { World } from '../world'
 import { inspectionIn, startInspection } from '../world/patrol'
 import { readPeople } from '../world/tokens'
 
-/** Indoor readings, for the types of rooms that take them. */
-const climate = ({ text }: Call) =>
-  text('temperature') || text('humidity')
-    ? [{ temperature: text('temperature'), humidity: text('humidity') }]
-    : []
+/** The readings of a room, with the indoor climate where its type takes it. */
+function readingsOf({ text }: Call, { readings }: Inspection) {
+  const [temperature, humidity] = [text('temperature'), text('humidity')]
+  return temperature || humidity ? [{ ...readings[0], temperature, humidity }] : readings
+}
 
 /** Ends the patrol of a room with what was read there; each reading can be corrected by its id. */
 function end({ world }: Call, inspection: Inspection, readings: object[]) {
@@ -67,7 +67,7 @@ export default {
   'GET saveEquipment'(call) {
     const inspection = inspectionIn(call, 'ptId')
     if (inspection.kind !== 'sssb') return refuse('巡查对象不是设施设备')
-    end(call, inspection, climate(call))
+    end(call, inspection, readingsOf(call, inspection))
     return ok()
   },
 
@@ -85,7 +85,7 @@ export default {
     }))
     inspection.people = readPeople(text('userInfoVos'))
     inspection.headCount = number('number') ?? 1
-    end(call, inspection, climate(call))
+    end(call, inspection, readingsOf(call, inspection))
     return ok()
   },
 
@@ -104,9 +104,7 @@ export default {
   /** Ends the edit of a patrol, with what is read there now. */
   'PUT updateEquipmentInspectionInfo'(call) {
     const inspection = inspectionIn(call, 'ptId')
-    const { readings } = inspection
-    const [now] = climate(call)
-    end(call, inspection, now ? [{ ...readings[0], ...now }] : readings)
+    end(call, inspection, readingsOf(call, inspection))
     return ok0()
   },
 } satisfies Controller

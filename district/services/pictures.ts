@@ -33,6 +33,6 @@ export default {
   /** The signature of somebody, by name: "李明.svg". */
   'signatures/{file}'({ text }) {
     const [, name] = /^(\p{Script=Han}{2,4})\.svg$/u.exec(text('file')) ?? []
-    return name ? picture(`signature-${name}`, () => signature(name)) : nothing
+    return name ? picture(`signature-${encodeURI(name)}`, () => signature(name)) : nothing
   },
 } satisfies Controller

@@ -1,4 +1,5 @@
 // The inspections of the last months, with their hazards and what became of them.
+import { voicePath, voices } from '../services/voices'
 import { dice } from '../town/dice'
 import { landmarks, photoPath, type StoredPhoto } from '../town/index'
 import { categoryOf, keeperOf, photosOf, summary, type Archive, type Summary } from './archives'
@@ -16,6 +17,16 @@ import {
 } from './inspections'
 import type { Person } from './people'
 import { district, type Unit } from './units'
+
+/** What inspectors also said aloud: the recordings go by the picture. */
+const spoken = [
+  '疏散通道堆放杂物',
+  '灭火器压力不足',
+  '私拉乱接电线',
+  '气瓶与灶台距离不足',
+  '楼道内停放电动自行车',
+  '消火栓无水压',
+]
 
 const orders = {
   100: '已要求负责人限期整改。',
@@ -118,6 +129,10 @@ export function buildInspections(
       item: item?.id,
       options: option ? [option.id] : [],
       text: `${wrong}，${orders[disposition]}`,
+      ...(spoken.includes(wrong) && {
+        voice: voicePath(picture),
+        voiceLength: voices[picture],
+      }),
       photos: [photo(picture, object, wrong), ...(roll.chance(0.3) ? [photo(picture)] : [])],
       found: started,
       disposition,

@@ -8,7 +8,7 @@ import { newInspection, type Answer, type CheckItem, type Inspection } from './i
 import { drop } from './lists'
 import type { Person } from './people'
 
-/** The inspection that a parameter names; no request means any other one. */
+/** The inspection that a parameter names; an empty one names none. */
 export function inspectionIn({ world, number }: Call, parameter = 'patrolTroubleshootId') {
   const id = number(parameter)
   const found = world.inspections.find((one) => one.id === id)
