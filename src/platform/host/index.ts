@@ -1,5 +1,6 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
+import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
@@ -19,6 +20,8 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
+  /** Opens the page of the phone's settings where location is switched on; a browser can't. */
+  openLocationSettings: (): boolean => false,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
@@ -26,6 +29,7 @@ const calls = {
   /** Plays a recording or the file at an address until its end; whatever played before stops. */
   play,
   stopPlaying,
+  openAddress,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
