@@ -28,6 +28,8 @@ test('offers what lies around the user and keeps the choice', async ({ phone }) 
   // A place a few metres away stands where the user does: the phone's position was converted.
   const [me, place] = [await foot(page.locator('.map-me')), await foot(pin(page))]
   expect(Math.hypot(me.x - place.x, me.y - place.y)).toBeLessThan(10 + nearest.metres * 3)
+  await phone.walkTo(here.lng + 0.0002, here.lat)
+  await expect.poll(async () => (await foot(page.locator('.map-me'))).x - me.x).toBeGreaterThan(20)
 
   await rows(page).getByText(second.name, { exact: true }).tap()
   await expect(pin(page)).toHaveAccessibleName(second.name)

@@ -1,8 +1,8 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
-import { openPage } from './openPage'
 import * as media from './media'
 import { openAddress } from './openAddress'
+import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
