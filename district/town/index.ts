@@ -14,5 +14,5 @@ export type {
 export { enterpriseCategories, managements, shopKinds, usages } from './names'
 export { tile } from './tile'
 export { photo, photoKinds } from './photo'
-export { addressOf, landmarks, near, search } from './places'
+export { addressOf, communityAreas, landmarks, near, search } from './places'
 export * from './records'

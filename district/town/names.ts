@@ -14,7 +14,7 @@ export function person(chance: Dice, family = chance.one(surnames)): string {
 }
 
 /** The first seven digits belong to no network. */
-export const phone = (chance: Dice) => `1390000${String(chance.whole(0, 9999)).padStart(4, '0')}`
+export const phone = (chance: Dice) => `1540000${String(chance.whole(0, 9999)).padStart(4, '0')}`
 
 /** The ten categories of small shops; their numbers are part of the records. */
 export const shopKinds = [
@@ -203,3 +203,16 @@ export const managements = [
   '诚信物业',
   '桥头社区代管',
 ].map((name, i) => ({ id: i + 1, name }))
+
+const builders =
+  '邮电局 粮站 供销社 纺织厂 航运社 船厂 农机厂 百货公司 副食公司 酒厂 印刷厂 医药公司 糖果厂 建筑社 水电站'.split(
+    ' ',
+  )
+
+/** Old houses that keep the name of whoever built them, in no order. */
+export const oldHouses = (chance: Dice): string[] =>
+  builders
+    .flatMap((builder) => [`${builder}宿舍`, `${builder}家属楼`, `${builder}综合楼`])
+    .map((name) => ({ name, rank: chance() }))
+    .sort((a, b) => a.rank - b.rank)
+    .map(({ name }) => name)

@@ -5,6 +5,7 @@ import {
   firm,
   flatBrands,
   managements,
+  oldHouses,
   person,
   phone,
   shop,
@@ -12,7 +13,7 @@ import {
   usageNames,
   usages,
 } from './names'
-import { distance, round, toDegrees, type Point } from './plane'
+import { distance, once, round, toDegrees, toPlane, type Point } from './plane'
 
 export interface Place {
   name: string
@@ -115,25 +116,20 @@ const [emergencyOffice, buildingOffice] = [
   { id: 22, name: '住建局' },
 ]
 
-let full: Town | undefined
-let names: Map<number, string> | undefined
+/** Everything that stands in the town; made once, not to be changed. */
+export const standing = once(populate)
 
 /** The objects of the town: the same at every start, a fresh copy at every call. */
-export function buildTown(size: 'full' | 'small'): Town {
-  full ??= populate()
-  return structuredClone(size === 'full' ? full : excerpt(full))
-}
+export const buildTown = (size: 'full' | 'small'): Town =>
+  structuredClone(size === 'full' ? standing() : excerpt(standing()))
+
+const names = once(() => {
+  const { buildings, shops, residences, enterprises } = standing()
+  return new Map([buildings, shops, residences, enterprises].flat().map((o) => [o.id, o.name]))
+})
 
 /** The name of an object by its id. */
-export function nameOf(id: number): string | undefined {
-  full ??= populate()
-  names ??= new Map(
-    [full.buildings, full.shops, full.residences, full.enterprises]
-      .flat()
-      .map((o) => [o.id, o.name]),
-  )
-  return names.get(id)
-}
+export const nameOf = (id: number): string | undefined => names().get(id)
 
 function populate(): Town {
   const estates = nameEstates()
@@ -155,13 +151,14 @@ const placed = (at: Point, { community }: Block) => ({
   street: Math.floor(community / 10),
 })
 
-/** Takes so many of a list, places near the centre sooner than far ones. */
-function pick<T>(list: T[], count: number, where: (item: T) => Point, reach: number, chance: Dice) {
+const fromCentre = (at: Point) => distance(at, [0, 0])
+
+/** Takes so many of a list, most of them around the centre, where people try things out. */
+function pick<T>(list: T[], count: number, where: (item: T) => Point, chance: Dice): T[] {
+  const weight = (metres: number) =>
+    1 + 14 * Math.exp(-((metres / 230) ** 2)) + 3 * Math.exp(-metres / 700)
   return list
-    .map((item) => ({
-      item,
-      rank: Math.log(chance()) * Math.exp(distance(where(item), [0, 0]) / reach),
-    }))
+    .map((item) => ({ item, rank: Math.log(chance()) / weight(fromCentre(where(item))) }))
     .sort((a, b) => b.rank - a.rank)
     .slice(0, count)
     .map(({ item }) => item)
@@ -197,32 +194,41 @@ function nameEstates(): Map<Block, Estate> {
 function archiveBuildings(estates: Map<Block, Estate>): Map<Building, TownBuilding> {
   const chance = dice('buildings')
   const candidates = ground().buildings.filter(
-    ({ role, floors, block, frontage }) =>
+    ({ role, floors, block, frontage, sign }) =>
       role === 'flats' ||
       (role === 'house' && floors >= 4 && frontage > 0 && block.use === 'old') ||
       (role === 'office' && block.use !== 'works') ||
-      (role === 'shops' && block.use === 'market'),
+      (role === 'shops' && block.use === 'market') ||
+      (role === 'public' && sign),
   )
   const quotas = { 111: 190, 112: 120, 121: 110, 122: 90, 131: 60 }
   const archives = new Map<Building, TownBuilding>()
+  // Some old houses are still called after whoever built them.
+  const halls = oldHouses(chance)
   for (const [community, count] of Object.entries(quotas)) {
     const local = candidates.filter(({ block }) => block.community === Number(community))
-    for (const building of pick(local, count, ({ middle }) => middle, 500, chance)) {
+    for (const building of pick(local, count, ({ middle }) => middle, chance)) {
       const { block, sign, floors, role, middle } = building
       const estate = estates.get(block)
       const nature = {
         flats: block.towers ? 3 : 1,
-        house: 3,
+        house: chance.chance(0.7) ? 3 : 1,
         office: 2,
         shops: 2,
         hall: 4,
         public: 4,
       }[role]
       const flatsPerFloor =
-        nature === 2 ? 0 : role === 'house' ? chance.whole(1, 4) : chance.whole(4, 8)
+        nature === 2 || nature === 4
+          ? 0
+          : role === 'house'
+            ? chance.whole(1, 4)
+            : chance.whole(4, 8)
       archives.set(building, {
         id: 10001 + archives.size,
-        name: block.name ? block.name + sign : `${addressOf(building)}楼`,
+        name: block.name
+          ? block.name + sign
+          : (chance.chance(0.3) && halls.pop()) || `${addressOf(building)}楼`,
         address: addressOf(building) + (block.use === 'estate' ? sign : ''),
         ...placed(middle, block),
         nature: nature as TownBuilding['nature'],
@@ -266,18 +272,18 @@ function openShops(archives: Map<Building, TownBuilding>): TownShop[] {
       }))
     })
   const names = new Set<string>()
-  return pick(rooms, 900, ({ at }) => at, 420, chance).map(({ building, address, at }, index) => {
+  return pick(rooms, 900, ({ at }) => at, chance).map(({ building, address, at }, index) => {
     const street = building.door.street.name
     const { kind, keeper, name } = shop(chance, street)
-    const full =
+    const unique =
       [name, `${name}（${street}店）`, `${name}（${street}${building.door.number}号）`].find(
         (n) => !names.has(n),
       ) ?? name
-    names.add(full)
+    names.add(unique)
     const archive = archives.get(building)
     return {
       id: 20001 + index,
-      name: full,
+      name: unique,
       address,
       ...placed(at, building.block),
       kind,
@@ -304,7 +310,7 @@ function behindFront({ door, middle, frontage }: Building, share: number): Point
 function convertFlats(archives: Map<Building, TownBuilding>): TownResidence[] {
   const chance = dice('residences')
   const homes = [...archives].filter(([, { estate, flatsPerFloor }]) => estate && flatsPerFloor)
-  const picked = pick([...homes, ...homes], 200, ([{ middle }]) => middle, 500, chance)
+  const picked = pick([...homes, ...homes], 200, ([{ middle }]) => middle, chance)
   return picked.map(([building, archive], index) => {
     const usage = chance.one(usages)
     const [x, y] = building.middle
@@ -333,14 +339,17 @@ function convertFlats(archives: Map<Building, TownBuilding>): TownResidence[] {
 /** Enterprises sit in works, in offices and above the shops. */
 function foundEnterprises(): TownEnterprise[] {
   const chance = dice('enterprises')
-  const seats = ground().buildings.flatMap((building) => {
+  const { buildings } = ground()
+  const plants = buildings.filter(({ role, block }) => role === 'office' && block.use === 'works')
+  const offices = buildings.flatMap((building) => {
     const { role, floors, frontage, block } = building
-    if (role === 'office')
-      return Array<Building>(block.use === 'works' ? 1 : Math.min(12, floors)).fill(building)
-    return role === 'house' && floors > 3 && frontage > 0 ? [building] : []
+    const rooms = role === 'office' && block.use !== 'works' ? Math.min(12, floors) : 0
+    return Array<Building>(role === 'house' && floors > 3 && frontage ? 1 : rooms).fill(building)
   })
+  const at = ({ middle }: Building) => middle
+  const seats = [...pick(offices, 230, at, chance), ...pick(plants, 100, at, chance)]
   const names = new Set<string>()
-  return pick(seats, 330, ({ middle }) => middle, 700, chance).map((building, index) => {
+  return seats.map((building, index) => {
     const { block, middle, floors, sign } = building
     const works = block.use === 'works'
     const make = () => firm(chance, works ? [1, 1, 2, 4, 6] : [3, 5, 5, 7, 8, 8])
@@ -392,27 +401,26 @@ function pictures(id: number, chance: Dice, first: string, ...others: string[]):
   }))
 }
 
-/** A handful of everything: most of it near the centre, something in every community. */
+/** A handful of everything: most of it around the centre, something in every community. */
 function excerpt({ buildings, shops, residences, enterprises, estates }: Town): Town {
-  const few = <T extends Archived>(list: T[], near: number, each: number) => {
-    const centred = list.filter(({ community }) => community === 111).slice(0, near)
-    const others = [112, 121, 122, 131].flatMap((id) =>
-      list.filter(({ community }) => community === id).slice(0, each),
-    )
-    return [...centred, ...others]
-  }
-  const chosen = few(buildings, 14, 2)
+  const few = <T extends Archived>(list: T[], central: number) => [
+    ...list.filter(({ lng, lat }) => fromCentre(toPlane(lng, lat)) < 200).slice(0, central),
+    ...[112, 121, 122, 131].map((id) => list.find(({ community }) => community === id)!),
+  ]
+  const chosen = [
+    ...few(buildings, 13),
+    ...[2, 4].map((nature) => buildings.find((one) => one.nature === nature)!),
+  ]
   const known = new Set(chosen.map(({ id }) => id))
-  /** A reference to a building outside the excerpt would lead nowhere. */
-  const settle = <T extends { building?: Named }>(item: T): T =>
+  // A building outside the excerpt can't be referred to.
+  const settled = <T extends { building?: Named }>(item: T): T =>
     item.building && !known.has(item.building.id) ? { ...item, building: undefined } : item
-  const inside = (list: TownResidence[]) =>
-    list.filter(({ building }) => building && known.has(building.id))
+  const atHome = residences.filter(({ building }) => building && known.has(building.id))
   return {
     buildings: chosen,
-    shops: few(shops, 16, 1).map(settle),
-    residences: few([...inside(residences), ...residences], 4, 1).map(settle),
-    enterprises: few(enterprises, 6, 1),
+    shops: [...few(shops, 15), shops.find(({ located }) => !located)!].map(settled),
+    residences: few([...new Set([...atHome, ...residences])], 5).map(settled),
+    enterprises: [...few(enterprises, 7), enterprises.find(({ department }) => department)!],
     estates,
   }
 }

@@ -1,7 +1,7 @@
 // What a map service knows of the town: places nearby, the address of a point, and search.
 import { communityAt, town } from './ground'
-import { buildTown, type Place } from './objects'
-import { distance, inside, meets, project, toDegrees, toPlane, type Point } from './plane'
+import { standing, type Place } from './objects'
+import { distance, inside, meets, once, project, toDegrees, toPlane } from './plane'
 import { riverName, unitNames, type Use } from './plan'
 
 export interface Landmark extends Place {
@@ -22,21 +22,24 @@ export function landmarks(): Landmark[] {
     }))
 }
 
-let known: { place: Place; at: Point }[] | undefined
+/** The communities with their borders. */
+export const communityAreas = () =>
+  town().communities.map(({ id, ring }) => ({
+    id,
+    name: unitNames[id]!,
+    outline: ring.map(toDegrees),
+  }))
 
 /** Everything with a name that stands on a map; who lives or works in a flat doesn't. */
-function places() {
-  if (!known) {
-    const { buildings, shops, enterprises, estates } = buildTown('full')
-    known = [...landmarks(), ...estates, ...buildings, ...shops, ...enterprises].map(
-      ({ name, address, lng, lat, street, community }) => ({
-        place: { name, address, lng, lat, street, community },
-        at: toPlane(lng, lat),
-      }),
-    )
-  }
-  return known
-}
+const places = once(() => {
+  const { buildings, shops, enterprises, estates } = standing()
+  return [...landmarks(), ...estates, ...buildings, ...shops, ...enterprises].map(
+    ({ name, address, lng, lat, street, community }) => ({
+      place: { name, address, lng, lat, street, community },
+      at: toPlane(lng, lat),
+    }),
+  )
+})
 
 /** Places within so many metres, the nearest first. */
 export function near(lng: number, lat: number, metres: number): (Place & { metres: number })[] {
@@ -51,7 +54,7 @@ export function near(lng: number, lat: number, metres: number): (Place & { metre
 export function addressOf(lng: number, lat: number): string {
   const here = toPlane(lng, lat)
   const around = [here[0] - 60, here[1] - 60, here[0] + 60, here[1] + 60] as const
-  const { buildings, streets, areas } = town()
+  const { buildings, streets, river } = town()
   const house = buildings
     .filter(({ box }) => meets(box, [...around]))
     .map((building) => ({
@@ -69,7 +72,7 @@ export function addressOf(lng: number, lat: number): string {
     .map(({ name, line }) => ({ name, off: project(here, line).off }))
     .sort((a, b) => a.off - b.off)[0]!
   if (street.off < 60) return street.name
-  if (inside(here, areas.at(-1)!.ring)) return riverName
+  if (inside(here, river)) return riverName
   return unitNames[1]! + unitNames[communityAt(here)]!
 }
 

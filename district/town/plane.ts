@@ -37,7 +37,7 @@ export function tileCorner(z: number, x: number, y: number): Point {
 
 export const round = (value: number, digits = 0) => Math.round(value * 10 ** digits) / 10 ** digits
 
-export const distance = (a: Point, b: Point) => Math.hypot(a[0] - b[0], a[1] - b[1])
+export const distance = (a: Point, b: Point) => Math.sqrt((a[0] - b[0]) ** 2 + (a[1] - b[1]) ** 2)
 
 export function boxOf(points: Point[], margin = 0): Box {
   const box: Box = [Infinity, Infinity, -Infinity, -Infinity]
@@ -64,20 +64,39 @@ export function inside([x, y]: Point, ring: Point[]): boolean {
 
 /** The nearest place on a line: how far off, how far along, and on which side (1 right, -1 left). */
 export function project([x, y]: Point, line: Point[]) {
-  let best = { off: Infinity, along: 0, side: 1 }
+  // Every door of the town asks this of a whole street, so it is written for speed.
+  let nearest = Infinity
+  let along = 0
+  let side = 1
   let before = 0
   for (let i = 1; i < line.length; i++) {
-    const [ax, ay] = line[i - 1]!
-    const [dx, dy] = [line[i]![0] - ax, line[i]![1] - ay]
-    const length = Math.hypot(dx, dy)
-    const t = Math.max(0, Math.min(1, ((x - ax) * dx + (y - ay) * dy) / (length * length || 1)))
-    const off = Math.hypot(x - ax - t * dx, y - ay - t * dy)
-    if (off < best.off) {
-      best = { off, along: before + t * length, side: dx * (y - ay) - dy * (x - ax) >= 0 ? 1 : -1 }
+    const from = line[i - 1]!
+    const to = line[i]!
+    const dx = to[0] - from[0]
+    const dy = to[1] - from[1]
+    const px = x - from[0]
+    const py = y - from[1]
+    const square = dx * dx + dy * dy
+    const t = square ? Math.max(0, Math.min(1, (px * dx + py * dy) / square)) : 0
+    const length = Math.sqrt(square)
+    const off = (px - t * dx) ** 2 + (py - t * dy) ** 2
+    if (off < nearest) {
+      nearest = off
+      along = before + t * length
+      side = dx * py - dy * px >= 0 ? 1 : -1
     }
     before += length
   }
-  return best
+  return { off: Math.sqrt(nearest), along, side }
+}
+
+/** Areas that overlap in one drawing must turn the same way, or they cut holes into each other. */
+export function clockwise(ring: Point[]): Point[] {
+  const turn = ring.reduce((sum, [x, y], i) => {
+    const [nextX, nextY] = ring[(i + 1) % ring.length]!
+    return sum + x * nextY - y * nextX
+  }, 0)
+  return turn < 0 ? [...ring].reverse() : ring
 }
 
 /** Keeps the part of an area that lies in a box. */
@@ -137,4 +156,10 @@ export function thin(line: Point[], tolerance: number): Point[] {
     ...thin(line.slice(0, at + 1), tolerance).slice(0, -1),
     ...thin(line.slice(at), tolerance),
   ]
+}
+
+/** Makes a thing when it is first asked for. */
+export function once<T>(make: () => T): () => T {
+  let made: { thing: T } | undefined
+  return () => (made ??= { thing: make() }).thing
 }

@@ -39,16 +39,22 @@ function rounded(corners: Point[], radius: number): Point[] {
   return [...points, corners.at(-1)!]
 }
 
-/** Points every few metres, so that a line can follow the lie of the land. */
+/** Points every few metres, so that a line follows the lie of the land; fewer far out of town. */
 export function laid(corners: Point[], step = 20): Point[] {
   const points: Point[] = [lay(...corners[0]!)]
   for (let i = 1; i < corners.length; i++) {
     const [from, to] = [corners[i - 1]!, corners[i]!]
-    const far = Math.max(...from.map(Math.abs), ...to.map(Math.abs)) > 3000
-    const parts = Math.max(1, Math.round(distance(from, to) / (far ? 5 * step : step)))
-    for (let part = 1; part <= parts; part++) {
-      const t = part / parts
-      points.push(lay(from[0] + t * (to[0] - from[0]), from[1] + t * (to[1] - from[1])))
+    const length = distance(from, to)
+    const at = (along: number): Point => [
+      from[0] + ((to[0] - from[0]) * along) / length,
+      from[1] + ((to[1] - from[1]) * along) / length,
+    ]
+    for (let along = 0; along < length;) {
+      const far = Math.max(...at(along).map(Math.abs)) > 3000
+      along += far ? 5 * step : step
+      // No crumb of a step at the end.
+      if (along > length - step / 2) along = length
+      points.push(lay(...at(along)))
     }
   }
   return points
@@ -90,10 +96,26 @@ export function number(doors: Door[]): void {
   const sides = new Map<string, Door[]>()
   for (const door of doors) {
     const key = `${door.street.name} ${door.side}`
-    sides.set(key, [...(sides.get(key) ?? []), door])
+    const side = sides.get(key)
+    if (side) side.push(door)
+    else sides.set(key, [door])
   }
   for (const side of sides.values()) {
     side.sort((a, b) => a.along - b.along)
     side.forEach((door, i) => (door.number = 2 * i + (door.side < 0 ? 1 : 2)))
   }
+}
+
+export function pointAlong(line: Point[], along: number): Point {
+  let left = along
+  for (let i = 1; i < line.length; i++) {
+    const [from, to] = [line[i - 1]!, line[i]!]
+    const length = distance(from, to)
+    if (left <= length) {
+      const t = length ? left / length : 0
+      return [from[0] + t * (to[0] - from[0]), from[1] + t * (to[1] - from[1])]
+    }
+    left -= length
+  }
+  return line.at(-1)!
 }

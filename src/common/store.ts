@@ -54,6 +54,11 @@ function createStore(area: () => Storage) {
       declare<number>(key, String, (text) =>
         text.trim() !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined,
       ),
+    /** An id as the backend gives it, stored as its text; one that is a number comes back as one. */
+    id: (key: string) =>
+      declare<number | string>(key, String, (text) =>
+        Number.isSafeInteger(Number(text)) && String(Number(text)) === text ? Number(text) : text,
+      ),
     /** Anything else, stored as JSON. */
     json: <T>(key: string) =>
       declare<T>(
@@ -74,3 +79,6 @@ function createStore(area: () => Storage) {
 
 export const saved = createStore(() => localStorage)
 export const launch = createStore(() => sessionStorage)
+
+/** Drops several keys, of either store. */
+export const drop = (...keys: { drop(): void }[]) => keys.forEach((key) => key.drop())

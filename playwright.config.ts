@@ -1,0 +1,29 @@
+// How the tests in the browser run: each in a fresh phone-sized Chromium window, many side by side.
+import { defineConfig } from '@playwright/test'
+import { findChromium } from './scripts/chromium.js'
+import { fix } from './tests/phone'
+
+// Client and district count days by the same clock.
+process.env.TZ = 'Asia/Shanghai'
+
+export default defineConfig({
+  testDir: 'tests',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  workers: '75%',
+  timeout: 20_000,
+  use: {
+    viewport: { width: 375, height: 812 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    permissions: ['geolocation', 'camera', 'microphone'],
+    geolocation: fix(106.63, 29.72),
+    serviceWorkers: 'block',
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath: findChromium(),
+      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+    },
+  },
+})

@@ -1,0 +1,22 @@
+// What opens the figures of archived objects, and the lists behind them.
+import { launch, saved } from '@/common/store'
+
+/** One unit into which a statistics screen drilled: its own fields, as each kind names them. */
+export type DrillStep = Record<string, unknown>
+/** The steps so far, at most one, and how deep the screen stands: 0 or 1. */
+export const drillPath = launch.json<DrillStep[]>('tongji_list_path_canshu')
+export const drillDepth = launch.number('tongji_ct_cunt')
+
+/** The unit that the next level shows, by kind. The residence lists read theirs too. */
+export const statsUnit = {
+  jzw: launch.id('xqda_jzwdwId'),
+  jxmd: launch.id('xqda_jxmddwId'),
+  zgf: launch.id('xqda_zgfwId'),
+  zdqy: launch.id('xqda_qydwId'),
+}
+
+/** Enterprises by department (1) or by street (2). */
+export const enterprisesBy = saved.number('qy_sfbm')
+
+/** The department whose enterprises are shown. */
+export const enterpriseDepartment = saved.id('qiye_ti_tu_2_dwid')

@@ -1,0 +1,8 @@
+// What opens the equipment to inspect.
+import { launch, saved } from '@/common/store'
+
+/** The user's app type, for the programs that read it of this launch only. */
+export const appTypeOfLaunch = launch.text('appType')
+
+/** "/index": the lists lead to the search of the day's board. */
+export const boardOpenedFrom = saved.text<'/index'>('sbss_from')

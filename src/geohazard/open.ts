@@ -1,0 +1,31 @@
+// Ways to the figures, records and forms of geological-hazard and flood points, and to the water level.
+import { areaWord, unitTitle } from '@/archives/keys'
+import { kindAs, type KindIn } from '@/common/kinds'
+import { open } from '@/common/navigation'
+import { drop } from '@/common/store'
+import { inspection, openInspection } from '@/patrol/keys'
+import { inspectedHomes, pickedPlace, recordedVoice } from '@/patrol_records/keys'
+import * as keys from './keys'
+
+/** The points of the user's area in figures. */
+export function openPointStats(kind: KindIn<'point'>) {
+  keys.heading.set(kindAs(kind, 'heading'))
+  const label = kindAs(kind, 'label')
+  areaWord.set(label)
+  unitTitle.set(label)
+  return open('/dzzhfx')
+}
+
+/** The form of a point patrol: a new one, or a stored record to change. The point itself is picked before. */
+export function openPointForm(id: number, stored?: object) {
+  // The form shares its place and voice with the ordinary patrol, and would show those.
+  drop(inspectedHomes, pickedPlace, recordedVoice)
+  inspection.set(id)
+  if (!stored) openInspection.set(id)
+  keys.pointFormMode.set(stored ? 1 : 2)
+  keys.storedPointPatrol.set(stored)
+  return open('/dzzh')
+}
+
+/** Today's water level and its warnings. */
+export const openWaterLevel = () => open('/swyj_dome')

@@ -1,0 +1,21 @@
+// Ways to the dangerous houses and the converted rural housing, in figures.
+import { areaWord } from '@/archives/keys'
+import { kindAs } from '@/common/kinds'
+import { open } from '@/common/navigation'
+import { user } from '@/common/user'
+import { heading } from '@/geohazard/keys'
+
+/** Converted rural housing; a community sees its buildings at once. */
+export function openHousingStats() {
+  areaWord.set(kindAs('nzf', 'label'))
+  heading.set(kindAs('nzf', 'archiveClass'))
+  return open(user.rank === 3 ? '/nzf_2' : '/nzf')
+}
+
+/** Dangerous houses, by the level of the user's unit: 0 district, 1 street, 2 community. */
+export function openDangerousHouses(level: number) {
+  const route = ['/wf_info1', '/wf_info2', '/wf_info3'][level]
+  if (!route) return
+  areaWord.set(kindAs('wf', 'label'))
+  return open(route)
+}

@@ -1,0 +1,203 @@
+// What a patrol hands on from screen to screen, from its start to the last signature.
+import type { Kind, ObjectFacts } from '@/common/kinds'
+import { launch, saved } from '@/common/store'
+
+/** The object that is patrolled. */
+export interface PatrolObject extends Partial<ObjectFacts> {
+  /** Kind of the object; the number of a patrol category that is patrolled without an object. */
+  b_type?: Kind | number
+  /** Name of that category. */
+  b_type_mc?: string
+  /** 1: started from an archive, a plan or a list, where it can't be marked as a common point. */
+  jdjcshow?: 1
+  dwMc?: string
+}
+export const patrolObject = saved.json<PatrolObject>('xcdx_map_xcdxObj')
+
+/** The archive record on which the finish books the patrol. */
+export interface ArchiveHandle {
+  id: string | number | null
+  type?: Kind | number
+  /** Position at the start of the patrol. */
+  jwd: string
+  /** Position that the record has; when empty, the finish stores `jwd` in it. */
+  oldjwd: string
+}
+export const archiveHandle = saved.json<ArchiveHandle>('xcpc_da_obj')
+
+/** People and tasks of a patrol. /detail_list writes only the five texts that later screens show. */
+export interface PatrolTeam {
+  patrolTroubleshootId?: number | string
+  patrolData_dx?: string
+  patrolData_lb?: string
+  /** Names of the chosen task groups and tasks. */
+  zhuanname?: string
+  juname?: string
+  /** Names as shown, by level, and the same as lists. */
+  Districts?: string
+  Streets?: string
+  communitys?: string
+  residentials?: string
+  District?: string[]
+  Street?: string[]
+  community?: string[]
+  residential?: string[]
+  personnel?: (number | string)[]
+  /** Tokens of the people chosen and of the names typed. */
+  commonPersonnel?: string[]
+  commonPersonnelText?: string[]
+  /** Token of the tasks. */
+  renwuchuan?: string
+  personnum?: number
+  router?: '/community_list'
+}
+export const patrolTeam = saved.json<PatrolTeam>('param_fgd')
+
+/** The inspection that /feiguding or a leader's form is working on; the next visit goes on with it. */
+export const openInspection = saved.number('patrolTroubleshootId_FGD')
+
+/** The inspection that the screens after the check list work on. */
+export const inspection = saved.number('patrolTroubleshootId')
+
+/** How the check list was entered; with `startedFrom` it tells how far the last step goes back. */
+export const entered = saved.text<'tjym' | 'type_list' | 'result' | 'results' | 'edit'>(
+  'feigudingdian_type',
+)
+
+/** Where the patrol was started: a measure for the way back, and not always a route. */
+export type StartedFrom =
+  | '/index'
+  | '/statistical_patrol'
+  | '/statistical_patrol1'
+  | '/hard_detail'
+  | '/community_list'
+  | '/jdjc_wd'
+  | '/jdjc_search_result'
+export const startedFrom = saved.text<StartedFrom>('xcpc_scan_fanhui')
+
+/** "Y": the object line of the check list doesn't lead back to the object map. */
+export const noWayToMap = saved.text<'Y'>('noToMap')
+
+/** "Y": the object chosen next is inspected by a district leader. */
+export const leaderInspects = saved.text<'Y'>('toQldjc')
+
+/** Items answered "not applicable" in the running patrol. */
+export const notApplicable = saved.json<unknown[]>('busheji_list')
+
+// --- The object map ---
+
+/** Who opened the object map, and whether it starts afresh. */
+export const mapLaunch = saved.json<{ from: string; init: boolean }>('xcdx_map_manager')
+
+/** What the object map hands to the map of a long search result. */
+export interface MapSearch {
+  /** The result map has not taken it over yet. */
+  init: boolean
+  b_type: string
+  s_type: string | number
+  /** Subkinds by kind, in the order of the kind bar. */
+  types: Record<string, { id: number; mc: string; img?: number | '' }[]>
+  searchValue: string
+  search_list: PatrolObject[]
+  /** Unit scope of the user. */
+  jdsqObj: Record<string, string | number | null | undefined>
+  /** The pages of the result are loaded one by one. */
+  fenye_flag: boolean
+  mhcx_flag: boolean
+  mhcx_position?: { lng: number; lat: number }
+  page: number
+  pageSize: number
+  [more: string]: unknown
+}
+export const mapSearch = saved.json<MapSearch>('xcdx_map_result_obj')
+
+/** The kind that was tapped on the result map, for the object map below it. */
+export const mapKind = saved.json<{ b_type: string; s_type: string | number }>(
+  'xcdx_map_searchByType',
+)
+
+/** The object whose card was shown last on one of the two maps. */
+export const shownObject = saved.json<PatrolObject>('xcdx_map_objdata')
+
+/** "Y": common points were changed, so the object map loads them again. */
+export const commonPointsChanged = saved.text<'Y'>('shuaxin_cyxcd_list')
+
+/** What an archive form saved on the map's road, for the card that is still open there. */
+export const savedObject = {
+  id: saved.id('xcdx_map_resuly_query_idx'),
+  kind: saved.text<Kind>('xcdx_map_resuly_query_lx'),
+  b_type: saved.text<Kind>('xcdx_map_resuly_sendObj_b_type'),
+  fileCategory: saved.text('xcdx_map_resuly_sendObj_fileCategory'),
+  s_type_mc: saved.text('xcdx_map_resuly_sendObj_s_type_mc'),
+  type: saved.id('xcdx_map_resuly_sendObj_type'),
+  floorNum: saved.id('xcdx_map_resuly_sendObj_type_floorNum'),
+}
+
+// --- The check lists ---
+
+/** The plate that was scanned; type 9 stands for a stored inspection that is changed. */
+export const scanned = launch.json<{ id?: string; type: string | 9 }>('scan_canshu_data')
+
+/** The check item whose hazard is recorded next. */
+export interface HazardItem {
+  id: number
+  patrolConfigId?: number | string
+  standardId?: number
+  name?: string
+  /** The answer that the item gets once its hazard is recorded. */
+  btnType: '否'
+}
+export const hazardItem = launch.json<HazardItem>('foulist')
+
+/** 1: no hazard was found, 2: there are hazards. */
+export const outcome = launch.number('yeslength')
+
+/** 1: a new inspection, 2: a stored one that is changed. */
+export const changesStored = saved.number('pdxg')
+
+/** Overall evaluation of a stored inspection that is changed. */
+export const storedSituation = saved.json<number>('xq_situation')
+
+/** Record of the operator of a stored equipment inspection that is changed. */
+export const equipmentOperator = saved.id('sssboperatorId')
+
+/** What it recorded: indoor temperature and humidity, and the address. */
+export const equipmentReadings = {
+  temperature: launch.text('sssbtemperature'),
+  humidity: launch.text('sssbhumidity'),
+  address: launch.text('sssbdiz'),
+}
+
+/** Experts who take part, as /detail_list counts them. */
+export const expertCount = saved.text('expertServices')
+
+/** Answers of /detail_list as they were loaded, to restore them when the change is given up. */
+export const storedAnswers = launch.json<{ id: number; isok: number }[]>('statusList')
+
+/** People and tasks chosen on /detail_list, while a hazard is recorded. */
+export const chosenPeople = launch.json<unknown>('detailsession')
+export const chosenTasks = {
+  groups: launch.text('fidname'),
+  tasks: launch.text('didname'),
+  token: launch.text('str'),
+}
+
+/** The same of programs before this one; the scanner is opened without them. */
+export const olderChoice = [
+  launch.text('qujiname'),
+  launch.text('jiedaoname'),
+  launch.text('shequname'),
+  launch.text('number'),
+  launch.text('yeschuan'),
+]
+
+/** Indoor temperature and humidity of an equipment patrol. */
+export const temperature = launch.text('temperature')
+export const humidity = launch.text('humidity')
+
+/** The expert service that the patrol reports: "2" while it is due, number of experts, "1". */
+export const expertService = {
+  due: launch.text<'2'>('zjfwdy'),
+  experts: launch.text('cdzj'),
+  service: launch.text('fwqy'),
+}

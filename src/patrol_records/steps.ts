@@ -1,0 +1,27 @@
+// How many screens a finished patrol steps back, to the screen where it was started.
+import type { entered, startedFrom } from '@/patrol/keys'
+
+type Entered = ReturnType<typeof entered.get>
+type StartedFrom = ReturnType<typeof startedFrom.get>
+
+/** Steps back from the signatures of the inspected party, where they don't depend on more. */
+const measures: { [from in NonNullable<StartedFrom>]?: number } = {
+  '/index': 5,
+  '/statistical_patrol': 5,
+  '/hard_detail': 4,
+}
+
+/** After the signatures. The inspectors' list lies one screen above that of the inspected party. */
+export function signatureSteps(
+  list: '/signature_be_list' | '/signature_list',
+  from: StartedFrom,
+  how: Entered,
+): number {
+  const fromHub = how === 'result' || how === 'edit' ? 5 : how === 'tjym' ? 3 : 4
+  const steps = from === '/statistical_patrol1' ? fromHub : ((from && measures[from]) ?? 3)
+  return list === '/signature_list' ? steps + 1 : steps
+}
+
+/** After the inspection of a district leader, which isn't signed. */
+export const leaderSteps = (how: Entered): number =>
+  how === 'result' ? 4 : how === 'results' ? 5 : 3

@@ -1,0 +1,35 @@
+// What opens the inspection plans, their figures, and the units of the management structure.
+import { launch, saved } from '@/common/store'
+
+/** Heading of the plan figures: the user's unit. */
+export const figuresTitle = launch.text('jdjc_tongji_title')
+
+/** Tab of the plan hub (0 key plans, 1 general, 2 random) with the street and community shown. */
+export interface PlanHub {
+  active?: number
+  jd?: number | string
+  /** Wins over the street. */
+  sq?: number | string
+}
+export const planHub = launch.json<PlanHub>('jdjc_table_active')
+/** Names of the unit that head the hub, first and second choice. */
+export const planTableTitle = launch.text('jdjc_table_title')
+export const planTitle = launch.text('jdjc_title')
+/** 1: the district bureau's own plans, whose open ones bear no mark. */
+export const ownPlans = launch.number('jdjcqyjj')
+
+/** A planned object: plan detail, unit, and kind of plan (1 key, 2 general). */
+export interface PlanObject {
+  id: number | string
+  roomId: number | string
+  type: 1 | 2
+}
+export const planObject = saved.json<PlanObject>('jdjc_jcdx_params')
+export const planObjectDone = saved.text<'完成' | '未完成'>('list_light')
+
+/** "Y": the unit is shown without a way to others. */
+export const onlyThisUnit = saved.text<'Y'>('gljg_list_details_only')
+/** The unit on display while its residences are listed. */
+export const unitWithResidences = saved.json<{ id: number | string; mc: string }>(
+  'gljg_list_details_hc',
+)

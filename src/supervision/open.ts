@@ -1,0 +1,68 @@
+// Ways to the inspection plans, the work report and the management structure.
+import { ask } from '@/common/ask'
+import { edition } from '@/common/edition'
+import { listOffset, period, type PeriodContext } from '@/common/keys'
+import { open } from '@/common/navigation'
+import { notice } from '@/common/notices'
+import { drop } from '@/common/store'
+import { user } from '@/common/user'
+import * as keys from './keys'
+import type { PlanHub, PlanObject } from './keys'
+
+const districts = { 1: 'Kelmor区', 2: 'Dravik区', 3: 'Sunmere区', 4: 'Tollan区' }
+
+/** How far the plans of this year are, headed by the name of the user's unit. */
+export function openPlanFigures(unitName: string) {
+  if (!unitName || !user.rank) return
+  const route = { 1: '/tongji_1', 2: '/tongji_2' }[user.rank]
+  if (!route) return void notice('该模块暂未开放')
+  // The bureau of a district stands for the whole district.
+  const district = unitName === '区应急局' && edition.number && districts[edition.number]
+  keys.figuresTitle.set(district || unitName)
+  keys.ownPlans.drop()
+  period.set({ years: new Date().getFullYear(), chooseId: 0, timeType: 1 })
+  return open(route)
+}
+
+/** The plans of one unit, object by object. */
+export function openPlanHub(
+  hub: PlanHub,
+  more: { period?: PeriodContext; title?: string; tableTitle?: string; own?: boolean } = {},
+) {
+  listOffset.drop()
+  keys.planHub.set(hub)
+  keys.planTitle.set(more.title)
+  keys.planTableTitle.set(more.tableTitle)
+  keys.ownPlans.set(more.own === undefined ? undefined : more.own ? 1 : 2)
+  if (more.period) period.set(more.period)
+  return open('/jdjc_wd')
+}
+
+/** One planned object, month by month. */
+export function openPlanObject(
+  object: PlanObject,
+  more: { period?: PeriodContext; done?: boolean } = {},
+) {
+  keys.planObject.set(object)
+  keys.planObjectDone.set(more.done === undefined ? undefined : more.done ? '完成' : '未完成')
+  if (more.period) period.set(more.period)
+  return open('/jdjc_jcdx')
+}
+
+/** Plans, inspections and hazards counted by unit. */
+export const openWorkReport = () => open('/gztb-tj')
+
+/** The management structure, from the user's unit on. */
+export async function openStructure() {
+  const reply = await ask<{ lev?: number; unit?: { id: number; jc: string } }>(
+    '/managementStructure/unitStructure',
+    { query: { userId: user.id }, ok: 0 },
+  )
+  if (!reply) return
+  const { lev, unit } = reply.rows
+  drop(keys.onlyThisUnit, keys.unitWithResidences)
+  if (lev === 1 || lev === 2) return open('/gljg_Tree')
+  if (lev !== 3) return
+  keys.onlyThisUnit.set('Y')
+  return open('/gljg_list_details', { id: unit?.id, name: unit?.jc })
+}

@@ -1,0 +1,205 @@
+// Ways to the assigned tasks and to the tasks of the three-year action.
+import { ask } from '@/common/ask'
+import { label } from '@/common/codes'
+import { fromScore, listOffset } from '@/common/keys'
+import { open } from '@/common/navigation'
+import { notice } from '@/common/notices'
+import { drop } from '@/common/store'
+import { endLink, follow } from '@/common/useDeepLink'
+import { user } from '@/common/user'
+import * as keys from './keys'
+import type { TaskKind } from './keys'
+
+type Id = number | string
+
+// --- Assigned tasks ---
+
+/** The kind that a `taskDictionaryId` stands for. */
+export const taskKind = (id: unknown) => label('task', id) as TaskKind | ''
+
+/** The tasks of the user's unit, on the side that the role starts with and without a filter. */
+export function openTaskList() {
+  drop(keys.taskSide, keys.taskFilter)
+  return open('/rwjb_list')
+}
+
+/** 1: issued by the user's unit, 0: received by it. */
+type Side = 0 | 1
+
+/** One task in full, with the receipt of the user's unit or of another. */
+export function openTask(task: {
+  id: Id
+  side: Side
+  unit?: Id
+  kind?: TaskKind
+  scored?: boolean
+}) {
+  const { id, side, unit, kind, scored } = task
+  keys.taskSide.set(side)
+  keys.receiptUnit.set(unit)
+  fromScore.set(scored ? 'Y' : undefined)
+  return open('/ckrw', kind ? { id, type: kind } : { id })
+}
+
+interface Approval {
+  task: Id
+  kind: TaskKind | ''
+  record: Id
+}
+
+function setApproval({ task, kind, record }: Approval) {
+  keys.taskId.set(task)
+  keys.approvedKind.set(kind)
+  keys.approvalRecord.set(record)
+}
+
+/** A task that waits for the user's approval. The task list names its side, and keeps its filter. */
+export function openApproval(approval: Approval, side?: Side) {
+  keys.taskSide.set(side)
+  if (side === undefined) keys.taskFilter.drop()
+  setApproval(approval)
+  return open('/rwjb_sh')
+}
+
+/** Who has read a notice, or how far the units are with a special task. */
+export function openTaskTable(task: { id: Id; name: string; kind: TaskKind | ''; side: Side }) {
+  if (!task.kind) return
+  const special = task.kind === '专项任务'
+  keys.receiptUnit.drop()
+  keys.taskSide.set(task.side)
+  keys.taskId.set(task.id)
+  keys.taskName.set(task.name)
+  keys.noticeTitle.set(special ? undefined : task.name)
+  return open(special ? '/table_list' : '/table_listhree')
+}
+
+// --- Links from the work list to one of them ---
+
+/** The task of a work item. */
+export interface AssignedTask {
+  id: Id
+  taskDictionaryId?: number
+  taskName?: string
+}
+
+/** A task to read; the way back passes its table and the task list. */
+export function followTask({ id, taskDictionaryId, taskName = '' }: AssignedTask) {
+  drop(keys.taskSide, keys.taskFilter)
+  keys.taskId.set(id)
+  keys.linkedTask.kind.set(taskKind(taskDictionaryId))
+  keys.linkedTask.name.set(taskName)
+  return follow('rwjb_detail')
+}
+
+/** A task to approve; one that is approved already is shown like a task to read. */
+export function followApproval(task: AssignedTask, record: Id, approved: boolean) {
+  drop(keys.taskSide, keys.taskFilter)
+  setApproval({ task: task.id, kind: taskKind(task.taskDictionaryId), record })
+  keys.linkedTask.approvedName.set(approved ? (task.taskName ?? '') : undefined)
+  keys.linkedTask.approved.set(approved ? 'Y' : undefined)
+  return follow('rwjb_sh')
+}
+
+/** How the task list forwards them: steps for `useDeepLink`. */
+export const taskListLinks = {
+  rwjb_detail() {
+    const { kind, name } = keys.linkedTask
+    return openLinked(kind.get(), name.get(), 0)
+  },
+  rwjb_sh() {
+    const { approved, approvedName } = keys.linkedTask
+    if (approved.get()) return openLinked(keys.approvedKind.get(), approvedName.get(), 1)
+    keys.taskListOffset.drop()
+    return open('/rwjb_sh')
+  },
+}
+
+const openLinked = (kind: TaskKind | '' = '', name = '', side: Side) =>
+  openTaskTable({ id: keys.taskId.get() ?? '', kind, name, side })
+
+/** How the two tables forward them. */
+export function taskTableLinks(kind: TaskKind) {
+  const step = () =>
+    openTask({ id: keys.taskId.get() ?? '', side: keys.taskSide.get() === 1 ? 1 : 0, kind })
+  return { rwjb_detail: step, rwjb_sh: step }
+}
+
+/** Ends a link at the task itself. */
+export function arriveAtTask() {
+  if (endLink('rwjb_detail', 'rwjb_sh')) keys.linkedTask.approved.drop()
+}
+
+/** Ends a link at the approval; the task list below is loaded again on the way back. */
+export function arriveAtApproval() {
+  if (endLink('rwjb_sh')) keys.taskListChanged.set('Y')
+}
+
+// --- Three-year action ---
+
+/** One task, by the id of its log. */
+export function openThreeYearTask(log: Id, { scored = false } = {}) {
+  keys.threeYearTask.set(log)
+  fromScore.set(scored ? 'Y' : undefined)
+  return open('/snxd_detail')
+}
+
+/** The same from the work list; the way back passes the tasks of its unit. */
+export function followThreeYearTask(log: Id, unit: { jc?: string; dwId?: Id }) {
+  keys.threeYearTask.set(log)
+  fromScore.drop()
+  keys.linkedUnit.set(unit)
+  return follow('snxdxq')
+}
+
+/** Ends that link at the task. */
+export function arriveAtThreeYearTask() {
+  if (!endLink('snxdxq')) return
+  keys.threeYearUnit.set(keys.linkedUnit.take()?.dwId ?? '')
+  listOffset.drop()
+}
+
+interface ThreeYearPermission {
+  permission: Id
+  id: Id
+  mc: string
+  code?: Id
+}
+
+const figures = '/snxd_tongji'
+const ownTasks = '/snxd_list'
+/** What each role sees; sections differ by their code. */
+const threeYearRoles: Record<
+  string,
+  [word: ReturnType<typeof keys.threeYearRole.word.get>, route?: string]
+> = {
+  0: ['区级', figures],
+  1: ['街道', figures],
+  2: ['社区'],
+  6: ['部门', ownTasks],
+  '3 1': ['科室', figures],
+  '3 100': ['科室', ownTasks],
+}
+
+/** The tasks of the three-year action: unit by unit, or those of the user's own unit. */
+export async function openThreeYearActions() {
+  if (user.rank === 4) return void notice('该模块暂未开放')
+  const reply = await ask<ThreeYearPermission | null>(
+    '/ThreeYearsController/selectUserPermission',
+    { query: { userId: user.id } },
+  )
+  if (!reply?.rows) return
+  const { permission, id, mc, code } = reply.rows
+  const role = keys.threeYearRole
+  role.role.set(permission)
+  role.unit.set(id)
+  role.unitName.set(mc)
+  role.roleOfLaunch.set(permission)
+
+  const ofSection = String(permission) === '3'
+  const [word, route] = threeYearRoles[ofSection ? `3 ${code}` : permission] ?? []
+  if (!word) return void (ofSection || notice('查询失败'))
+  role.word.set(word)
+  if (ofSection) role.section.set(Number(code))
+  if (route !== figures) drop(keys.threeYearUnit, keys.threeYearYear)
+  return route ? open(route) : void notice('该模块暂未开放')
+}

@@ -1,0 +1,29 @@
+// Ways to the cameras: those of the district, and those of the outside monitoring service.
+import { open } from '@/common/navigation'
+import { drop } from '@/common/store'
+import * as keys from './keys'
+import type { CameraUnit } from './keys'
+
+/** The district's cameras in figures. */
+export function openCameraStats() {
+  drop(...keys.cameraLevels, ...keys.cameraOffsets)
+  return open('/spjk_tongji_1')
+}
+
+/** The cameras of one unit; without a unit, those that the user may watch. */
+export function openCameras(unit: CameraUnit = { dw_id: '', dw_mc: '', lev: '' }) {
+  keys.cameraUnit.set(unit)
+  return open('/spjk_list')
+}
+
+/** The outside service's cameras in figures. */
+export function openOutsideCameraStats() {
+  keys.outsideOffset.drop()
+  return open('/spjk_tongji_dk')
+}
+
+/** The cameras of one of its groups, live. */
+export function openOutsideCameras(group: string) {
+  keys.cameraGroup.set(group)
+  return open('/spjk_list_dk')
+}

@@ -1,0 +1,40 @@
+// What a test starts with: a district of its own, and a phone that shows the client.
+import { test as base, expect } from '@playwright/test'
+import { type District, startDistrict } from '../district/server'
+import { Phone } from './phone'
+
+interface Fixtures {
+  /** The backend of this test alone: see what arrived, bend replies, change records. */
+  district: District
+  phone: Phone
+}
+
+export const test = base.extend<Fixtures>({
+  district: async ({}, use) => {
+    const district = await startDistrict({ client: 'dist', town: 'small' })
+    await use(district)
+    await district.close()
+  },
+
+  baseURL: ({ district }, use) => use(district.url),
+
+  phone: async ({ page, district }, use) => {
+    const errors: string[] = []
+    const note = (error: string) => errors.push(`${new URL(page.url()).hash} ${error}`)
+    page.on('pageerror', (error) => note(error.stack ?? error.message))
+    page.on('console', (message) => {
+      // What a failed request does is the client's affair, and the paths it lacks the district's.
+      const ofRequest = message.text().startsWith('Failed to load resource')
+      if (message.type() === 'error' && !ofRequest) note(message.text())
+    })
+
+    const phone = new Phone(page, district)
+    await use(phone)
+
+    errors.push(...district.unanswered.map((path) => `The district has no answer for ${path}`))
+    const expected = (error: string) => phone.expectedErrors.some((one) => one.test(error))
+    expect(errors.filter((error) => !expected(error))).toEqual([])
+  },
+})
+
+export { expect }

@@ -1,0 +1,202 @@
+// What a test does with the phone, in the words of the person who holds it.
+import { expect, type Page } from '@playwright/test'
+import gcoord from 'gcoord'
+import type { District } from '../district/server'
+
+type Text = string | RegExp
+type Entries = Record<string, unknown>
+
+/** What can be tapped, besides the fields. */
+const controls = [
+  'button',
+  'link',
+  'tab',
+  'checkbox',
+  'radio',
+  'switch',
+  'option',
+  'menuitem',
+] as const
+
+export class Phone {
+  /** Errors that the test brings about on purpose; any other one fails it. */
+  readonly expectedErrors: RegExp[] = []
+  /** Requests on their way. */
+  private asking = 0
+
+  constructor(
+    /** For everything that has no word here. */
+    readonly page: Page,
+    private readonly district: District,
+  ) {
+    page.on('request', () => this.asking++)
+    page.on('requestfinished', () => this.asking--)
+    page.on('requestfailed', () => this.asking--)
+  }
+
+  /** Signs somebody in, by the label in district/world/people.ts, and waits for the home screen. */
+  async signIn(label: string, edition?: number) {
+    const { world } = this.district
+    const person = world.person(label)
+    const now = String(new Date())
+    await this.write({
+      saved: {
+        zhdlb: edition ?? person.editions[0],
+        tel: person.phone,
+        phone: person.phone,
+        userId: person.id,
+        username: person.name,
+        super: world.unitOf(person).jc,
+        pddwsj: 2,
+        newTime: now,
+        newTime_1: now,
+      },
+    })
+    await this.start('/')
+    await this.settles()
+  }
+
+  /** Opens a screen on top of the current one, with what an earlier screen leaves in the stores. */
+  async open(route: string, stores: { launch?: Entries; saved?: Entries } = {}) {
+    await this.write(stores)
+    await this.start(`/#${route}`)
+  }
+
+  /** Taps the button, link or field that has this name or shows this text. */
+  async tap(name: Text) {
+    const { page } = this
+    const text = page.getByText(name, { exact: true })
+    const found = controls
+      .map((role) => page.getByRole(role))
+      .reduce((all, one) => all.or(one))
+      .filter({ has: text })
+    const named = controls
+      .map((role) => page.getByRole(role, { name, exact: true }))
+      .reduce((all, one) => all.or(one))
+    await found.or(named).or(this.field(name)).tap()
+  }
+
+  /** Types into the field with this label or placeholder, in place of what it holds. */
+  async type(name: Text, text: string) {
+    const field = this.field(name)
+    await field.tap()
+    await field.clear()
+    await field.pressSequentially(text)
+  }
+
+  private field(name: Text) {
+    const { page } = this
+    return page
+      .getByLabel(name, { exact: true })
+      .or(page.getByPlaceholder(name, { exact: true }))
+      .and(page.locator('input, textarea, select'))
+  }
+
+  /** The text stands on the screen, also as the content of a field. */
+  async sees(text: Text) {
+    await expect.poll(() => this.screen(), often).toMatch(pattern(text))
+  }
+
+  async doesNotSee(text: Text) {
+    await expect.poll(() => this.screen(), often).not.toMatch(pattern(text))
+  }
+
+  /** A short notice shows the text. */
+  async notice(text: Text) {
+    await expect(this.page.getByRole('alert')).toContainText(text)
+  }
+
+  /** The waiting dialog covers the screen. */
+  async waits(text = '正在加载...') {
+    await expect(this.page.getByRole('status', { name: text })).toBeVisible()
+  }
+
+  /** Presses the phone's back key. */
+  async back() {
+    await this.page.goBack()
+  }
+
+  async reload() {
+    await this.page.reload()
+    await this.settles()
+  }
+
+  async offline() {
+    await this.page.context().setOffline(true)
+  }
+
+  async online() {
+    await this.page.context().setOffline(false)
+  }
+
+  /** Walks to a place on the map. */
+  async walkTo(lng: number, lat: number) {
+    await this.page.context().setGeolocation(fix(lng, lat))
+  }
+
+  /** Answers the next camera or file chooser with files from tests/files. */
+  pick(...names: string[]) {
+    const files = names.map((name) => `tests/files/${name}`)
+    this.page.once('filechooser', (chooser) => chooser.setFiles(files))
+  }
+
+  /** The text that the per-launch store holds under a key; null when there is none. */
+  launch(key: string) {
+    return this.page.evaluate((key) => sessionStorage.getItem(key), key)
+  }
+
+  /** The same of the persistent store. */
+  saved(key: string) {
+    return this.page.evaluate((key) => localStorage.getItem(key), key)
+  }
+
+  /** Writes into the stores as the client does: texts as they are, anything else as JSON. */
+  private async write({ launch = {}, saved = {} }: { launch?: Entries; saved?: Entries }) {
+    // The stores belong to the district's address, and the client must not be running yet.
+    if (this.page.url() === 'about:blank') await this.page.goto('/settings.json')
+    await this.page.evaluate(
+      (stores) => {
+        for (const [store, entries] of stores)
+          for (const [key, value] of Object.entries(entries))
+            window[store].setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
+      },
+      [
+        ['sessionStorage', launch],
+        ['localStorage', saved],
+      ] as const,
+    )
+  }
+
+  /** Everything that can be read on the page; nothing while another one takes its place. */
+  private async screen() {
+    const read = () => {
+      const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
+      const filled = fields.filter((field) => field.checkVisibility()).map((field) => field.value)
+      return [document.body.innerText, ...filled].join('\n')
+    }
+    return this.page.evaluate(read).catch(() => undefined)
+  }
+
+  /** Waits until every request is answered and the client has nothing left to do. */
+  async settles() {
+    for (let quiet = 0; quiet < 2; quiet = this.asking ? 0 : quiet + 1)
+      await this.page.evaluate(() => new Promise((idle) => requestIdleCallback(idle)))
+  }
+
+  /** Opens an address of the client and waits for its first screen. */
+  private async start(address: string) {
+    await this.page.goto(address)
+    await expect(this.page.locator('#app > *').first()).toBeVisible()
+  }
+}
+
+const often = { intervals: [20, 40, 60, 80, 100] }
+
+const pattern = (text: Text) =>
+  typeof text === 'string' ? new RegExp(text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')) : text
+
+/** What the phone's satellites report at a place on the map. */
+export function fix(lng: number, lat: number) {
+  const [longitude, latitude] = gcoord.transform([lng, lat], gcoord.GCJ02, gcoord.WGS84)
+  return { longitude, latitude }
+}

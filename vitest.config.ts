@@ -1,0 +1,8 @@
+// Tests of pure functions, beside the files they test. What a user does is tested in tests/.
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vitest/config'
+
+export default defineConfig({
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  test: { include: ['{src,district}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
+})
