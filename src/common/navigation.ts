@@ -81,6 +81,23 @@ export function backTo(path: string) {
   else void openInstead(path)
 }
 
+/** Opens a screen as the first one: no step back leads to anything that was visited before it. */
+export async function startOver(path: string) {
+  const steps = (position ?? 1) - 1
+  if (steps > 0) {
+    layers.length = 0
+    const arrived = new Promise<void>((resolve) => {
+      const stop = router.afterEach(() => {
+        stop()
+        resolve()
+      })
+    })
+    router.go(-steps)
+    await arrived
+  }
+  await openInstead(path)
+}
+
 /** Whether what was begun during a visit may still act: its screen shows, or is kept for a return. */
 export function visitWanted(id: number | undefined) {
   const visit = trail.find((one) => one?.id === id)
