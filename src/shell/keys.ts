@@ -1,5 +1,37 @@
-// What the home screen keeps about its news and its work list.
+// What the home screen keeps: for a start without a network, about its news and its work list.
 import { launch, saved } from '@/common/store'
+import type { UserUnit } from '@/common/user'
+
+/** A tile as the stored menu has it. */
+export interface StoredTile {
+  id: number
+  txt: string
+  imgurl: string
+  onclick: true
+  isShow: boolean
+}
+
+/** How many rooms of a type the user keeps. */
+export interface EquipmentCount {
+  typeName: string
+  num?: number
+}
+
+/** What the home screen showed last, for a start without a network. Other programs add to it. */
+export const homeSnapshot = saved.json<{
+  listArry?: StoredTile[]
+  /** The news. */
+  list?: unknown[]
+  userInfo?: UserUnit | null
+  appType?: string
+  sbss_type_list?: EquipmentCount[]
+  dwid?: number | string
+}>('_doc/baseData.json')
+
+/** The equipment rooms with their devices, for checks without a network. */
+export const equipmentRooms = saved.json<{ id: number; list: object[] }[]>('_doc/sbss_list.json')
+
+export const equipmentCounts = launch.json<EquipmentCount[]>('sbss_type_list')
 
 /** How far the home screen was scrolled. */
 export const homeOffset = saved.number('index_scroll')
