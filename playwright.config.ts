@@ -12,8 +12,6 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   workers: '75%',
   timeout: 20_000,
-  // A failed test runs once more and leaves a trace to look at: npx playwright show-trace
-  retries: 1,
   use: {
     viewport: { width: 375, height: 812 },
     isMobile: true,
@@ -22,7 +20,7 @@ export default defineConfig({
     permissions: ['geolocation', 'camera', 'microphone'],
     geolocation: fix(106.63, 29.72),
     serviceWorkers: 'block',
-    trace: 'on-first-retry',
+    trace: 'retain-on-failure',
     launchOptions: {
       executablePath: findChromium(),
       args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],

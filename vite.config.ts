@@ -45,8 +45,18 @@ export default defineConfig({
         importScripts: ['worker.js'],
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,
+        // The secondary pages get what they show in their query.
+        ignoreURLParametersMatching: [/./],
       },
     }),
   ],
-  build: { target: 'es2022', chunkSizeWarningLimit: 1200 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1200,
+    rolldownOptions: {
+      input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
+        fileURLToPath(new URL(`${page}.html`, import.meta.url)),
+      ),
+    },
+  },
 })

@@ -1,6 +1,8 @@
 // Figures and lists of all kinds of archives.
 import { ok0, type Controller } from './http/controller'
+import { objectRecords } from './patrol/objectRecords'
 import { countArchives } from './world/archives'
+import type { Inspection } from './world/inspections'
 
 export default {
   statistics({ world, user }) {
@@ -24,5 +26,16 @@ export default {
   getUser({ world, user }) {
     const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
     return ok0({ dwid, lev, dwlxid, mc })
+  },
+
+  /** The patrol records of a residential area, or of a single building. */
+  xunChaList(call) {
+    const id = call.number('id')
+    const inside = new Set(
+      call.world.archives.filter((one) => id && one.estate === id).map((one) => one.id),
+    )
+    const isInside = ({ object, unit }: Inspection) =>
+      object === id || unit === id || inside.has(object!)
+    return ok0(...objectRecords(call, (one) => id !== undefined && isInside(one)))
   },
 } satisfies Controller

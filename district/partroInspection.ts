@@ -1,11 +1,23 @@
-// Patrols: what inspectors record, upload and look up.
-import { ok, refuse, type Controller } from './http/controller'
+// Patrols: what inspectors record, upload and look up; most of it stands in the folder `patrol`.
+import { ok, type Controller } from './http/controller'
+import commonPoints from './patrol/commonPoints'
+import dispositions from './patrol/dispositions'
+import ending from './patrol/ending'
+import equipment from './patrol/equipment'
+import hazards from './patrol/hazards'
+import start from './patrol/start'
 import { day } from './world/clock'
-import { equipmentRow, equipmentTypes, inspectRoom } from './world/equipment'
 import { inSpecialStreet } from './world/rights'
 import { keepFile } from './world/uploads'
 
 export default {
+  ...start,
+  ...commonPoints,
+  ...hazards,
+  ...dispositions,
+  ...ending,
+  ...equipment,
+
   /** Also asked before anybody has signed in. */
   isQLXStreet: ({ world, anyone }) => ok(Number(!!anyone && inSpecialStreet(world, anyone))),
 
@@ -20,58 +32,4 @@ export default {
         ({ user: inspector, finished }) => inspector === user.id && finished?.startsWith(day(0)),
       ).length,
     ),
-
-  equipmentTypeNum({ world, user }) {
-    const units = world.within(user.unit)
-    const rooms = world.equipment.filter(({ unit }) => units.has(unit))
-    return ok(
-      equipmentTypes
-        .map((typeName, place) => ({
-          type_id: place + 1,
-          typeName,
-          num: rooms.filter(({ type }) => type === place + 1).length,
-        }))
-        .filter(({ num }) => num),
-    )
-  },
-
-  selectEquipmentVague({ world, text, number }) {
-    const units = world.within(number('dwId') ?? 1)
-    const found = world.equipment.filter(
-      ({ unit, name }) => units.has(unit) && name.includes(text('content')),
-    )
-    return ok(
-      found.map((room) => equipmentRow(world.inspections, room)),
-      found.length,
-    )
-  },
-
-  /** An equipment patrol that was made without a network. */
-  unnetEquipmentSave({ world, editor, json, number, text }) {
-    const room = world.equipment.find(({ id }) => id === number('id'))
-    if (!room) return refuse('设备设施不存在')
-    const { yh = [] } = json<{ yh: { name: string; isok: number }[] }>()
-    inspectRoom(world, room, editor.id, {
-      items: yh.map(({ name, isok }) => ({
-        id: world.newId(),
-        name,
-        compliant: isok !== 1,
-      })),
-      readings: [{ temperature: text('temperature'), humidity: text('humidity') }],
-    })
-    return ok()
-  },
-
-  /** The readings of a room's devices. */
-  equipmentInspection({ world, editor, json }) {
-    const { equipmentInfoVoList: readings = [] } = json<{
-      equipmentInfoVoList: { ptid: number }[]
-    }>()
-    const room = world.equipment.find(({ devices }) =>
-      devices.some(({ id }) => id === Number(readings[0]?.ptid)),
-    )
-    if (!room) return refuse('设备设施不存在')
-    inspectRoom(world, room, editor.id, { items: [], readings })
-    return ok()
-  },
 } satisfies Controller

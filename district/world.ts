@@ -2,9 +2,9 @@
 import { buildTown } from './town/index'
 import { buildArchives } from './world/archives'
 import { buildEquipment } from './world/equipment'
-import { buildInspections } from './world/inspections'
 import { buildMessages } from './world/messages'
 import { buildAnnouncements } from './world/news'
+import { buildInspections } from './world/pastInspections'
 import { buildPeople, type Person } from './world/people'
 import { buildTasks } from './world/tasks'
 import { buildUnits, type Unit } from './world/units'
@@ -33,6 +33,13 @@ export interface Complaint {
   time: string
 }
 
+export interface ExpertService {
+  user: number
+  experts: number
+  enterprises: number
+  time: string
+}
+
 /** Follows from what is built below: a new kind of record is one line there. */
 export type World = ReturnType<typeof buildWorld>
 
@@ -56,7 +63,8 @@ export function buildWorld(size: 'full' | 'small') {
   const archives = buildArchives(buildTown(size))
   const tasks = buildTasks(people, archives, newId)
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
-  const found = buildInspections(units, people, archives, special.id, newId)
+  const parts = special.parts.map(({ id }) => id)
+  const found = buildInspections(units, people, archives, parts, newId)
 
   return {
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */
@@ -70,6 +78,10 @@ export function buildWorld(size: 'full' | 'small') {
     announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
     complaints: [] as Complaint[],
+    /** Objects that somebody keeps at hand. */
+    commonPoints: [] as { user: number; archive: number }[],
+    /** Experts whom somebody has sent to enterprises. */
+    expertServices: [] as ExpertService[],
 
     /** Uploaded files by path. */
     files: new Map<string, StoredFile>(),

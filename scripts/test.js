@@ -11,12 +11,13 @@ installChromium()
 
 const reports = mkdtempSync(join(tmpdir(), 'reports-'))
 const chosen = process.argv.slice(2)
+const summary = []
 let passed = 0
 let failed = 0
 
 if (chosen.length) {
   build()
-  await browserTests('list', chosen)
+  await browserTests(['--reporter=list,json', ...chosen])
 } else {
   await Promise.all([
     check('ESLint', 'eslint/bin/eslint.js', ['.', '--max-warnings=0']),
@@ -28,46 +29,55 @@ if (chosen.length) {
 }
 
 rmSync(reports, { recursive: true })
-console.log(`\n${passed} passed, ${failed} failed`)
-process.exit(failed ? 1 : 0)
+console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`)
+process.exitCode = failed ? 1 : 0
 
 async function buildAndBrowse() {
   const built =
     isBuilt() || (await check('Build', 'vite/bin/vite.js', ['build', '--logLevel=warn']))
-  if (built) await browserTests('dot')
+  // Traces take time: only a failed test leaves one, when it runs again.
+  if (built) await browserTests(['--reporter=dot,json', '--retries=1', '--trace=on-first-retry'])
 }
 
 /** A check without tests of its own: it counts only when it fails. Answers whether it succeeded. */
 async function check(name, tool, options) {
   const { succeeded, output } = await run(tool, options)
-  if (!succeeded) failed++
-  console.log(`\n${name}: ${succeeded ? 'ok' : `failed\n${output}`}`)
+  if (!succeeded) {
+    failed++
+    console.log(`\n${name}:\n${output}`)
+  }
+  summary.push(`${name}: ${succeeded ? 'ok' : 'failed'}`)
   return succeeded
 }
 
 async function functionTests() {
   const report = join(reports, 'functions.json')
-  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${report}`]
   const { succeeded, output } = await run('vitest/vitest.mjs', ['run', ...reporters])
-  console.log(output)
-  count(succeeded, report, (all) => [all.numPassedTests, all.numFailedTests])
+  if (!succeeded) console.log(`\n${output}`)
+  count('Functions', succeeded, report, (all) => [all.numPassedTests, all.numFailedTests])
 }
 
-async function browserTests(reporter, options = []) {
+async function browserTests(options) {
   const report = join(reports, 'browser.json')
-  const command = ['test', `--reporter=${reporter},json`, ...options]
-  const { succeeded } = await run('playwright/cli.js', command, {
+  const { succeeded } = await run('playwright/cli.js', ['test', ...options], {
     stdio: 'inherit',
     env: { ...process.env, PLAYWRIGHT_JSON_OUTPUT_FILE: report },
   })
-  count(succeeded, report, ({ stats }) => [stats.expected + stats.flaky, stats.unexpected])
+  count('Browser', succeeded, report, ({ stats }) => [
+    stats.expected + stats.flaky,
+    stats.unexpected,
+  ])
 }
 
 /** Adds what a runner reports; one that fails without a failed test counts as one itself. */
-function count(succeeded, report, read) {
+function count(name, succeeded, report, read) {
   const [good, bad] = existsSync(report) ? read(JSON.parse(readFileSync(report, 'utf8'))) : [0, 0]
   passed += good
   failed += succeeded ? bad : Math.max(bad, 1)
+  summary.push(
+    `${name}: ${good} passed, ${bad} failed${succeeded || bad ? '' : '; it did not run to its end'}`,
+  )
 }
 
 /** Runs a tool of node_modules to its end; keeps what it prints unless that is shown at once. */

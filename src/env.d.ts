@@ -6,3 +6,8 @@ declare module 'virtual:screens' {
   const screens: Record<string, () => Promise<{ default: Component }>>
   export default screens
 }
+
+/** The build without subtitles, encryption and several audio tracks; it brings no types. */
+declare module 'hls.js/light' {
+  export { default } from 'hls.js'
+}

@@ -167,13 +167,14 @@ export class Phone {
     )
   }
 
-  /** Everything that can be read on the page. */
-  private screen() {
-    return this.page.evaluate(() => {
+  /** Everything that can be read on the page; nothing while another one takes its place. */
+  private async screen() {
+    const read = () => {
       const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
       const filled = fields.filter((field) => field.checkVisibility()).map((field) => field.value)
       return [document.body.innerText, ...filled].join('\n')
-    })
+    }
+    return this.page.evaluate(read).catch(() => undefined)
   }
 
   /** Waits until every request is answered and the client has nothing left to do. */
@@ -185,7 +186,7 @@ export class Phone {
   /** Opens an address of the client and waits for its first screen. */
   private async start(address: string) {
     await this.page.goto(address)
-    await expect(this.page.locator('#app')).not.toBeEmpty()
+    await expect(this.page.locator('#app > *').first()).toBeVisible()
   }
 }
 

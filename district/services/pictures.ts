@@ -1,8 +1,8 @@
-// The district's own pictures: map tiles of its streets and drawn photos of its objects.
+// The district's own pictures: map tiles of its streets, drawn photos of its objects, signatures.
 import type { Controller } from '../http/controller'
 import { memo } from '../http/memo'
 import { Content } from '../http/send'
-import { photo, photoKinds, tile } from '../town/index'
+import { photo, photoKinds, signature, tile } from '../town/index'
 
 // The town is the same at every start, so browsers may keep its pictures for a day.
 const drawn = memo<string>(4000)
@@ -28,5 +28,11 @@ export default {
     const [, kind = '', seed] = /^(\w+)-(\d+)\.svg$/.exec(text('file')) ?? []
     if (!photoKinds.includes(kind)) return nothing
     return picture(`photo-${kind}-${seed}`, () => photo(kind, Number(seed)))
+  },
+
+  /** The signature of somebody, by name: "李明.svg". */
+  'signatures/{file}'({ text }) {
+    const [, name] = /^(\p{Script=Han}{2,4})\.svg$/u.exec(text('file')) ?? []
+    return name ? picture(`signature-${encodeURI(name)}`, () => signature(name)) : nothing
   },
 } satisfies Controller

@@ -13,6 +13,6 @@ export type {
 } from './objects'
 export { enterpriseCategories, managements, shopKinds, usages } from './names'
 export { tile } from './tile'
-export { photo, photoKinds } from './photo'
+export { photo, photoKinds, signature } from './photo'
 export { addressOf, communityAreas, landmarks, near, search } from './places'
 export * from './records'

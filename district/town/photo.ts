@@ -52,3 +52,20 @@ export function photo(kind: string, seed: number): string {
     '</svg>'
   )
 }
+
+/** A name written with a finger, as the signature pad leaves it. */
+export function signature(name: string): string {
+  const chance = dice(name)
+  const step = 480 / name.length
+  const letters = [...name].map((letter, place) => {
+    const [x, y] = [60 + (place + 0.5) * step, 230 + chance.between(-16, 16)]
+    const turn = chance.between(-10, 6)
+    return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${turn.toFixed(1)}) skewX(-14)">${letter}</text>`
+  })
+  return (
+    '<svg xmlns="http://www.w3.org/2000/svg" width="600" height="360" viewBox="0 0 600 360" text-anchor="middle" font-size="150" font-family="Xingkai SC,STXingkai,KaiTi,STKaiti,cursive">' +
+    '<rect width="600" height="360" fill="#fff"/>' +
+    letters.join('') +
+    '</svg>'
+  )
+}

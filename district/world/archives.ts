@@ -23,7 +23,15 @@ interface Records {
 export type Kind = keyof Records
 
 /** An archive of any kind; a `kind` that has been tested tells which record it holds. */
-export type Archive = { [K in Kind]: { id: number; kind: K; record: Records[K] } }[Kind]
+export type Archive = {
+  [K in Kind]: {
+    id: number
+    kind: K
+    record: Records[K]
+    /** The residential area that it stands in. */
+    estate?: number
+  }
+}[Kind]
 
 export const kindNames: Record<Kind, string> = {
   jzw: '建筑物',
@@ -32,15 +40,20 @@ export const kindNames: Record<Kind, string> = {
   zdqy: '企业',
 }
 
-export const buildArchives = (town: Town): Archive[] => [
-  ...town.buildings.map((one) => archive('jzw', buildingRecord(one))),
-  ...town.shops.map((one) => archive('jxmd', shopRecord(one))),
-  ...town.residences.map((one) => archive('zgf', residenceRecord(one))),
-  ...town.enterprises.map((one) => archive('zdqy', enterpriseRecord(one))),
-]
+export function buildArchives(town: Town): Archive[] {
+  const estates = new Map(town.buildings.map(({ id, estate }) => [id, estate?.id]))
+  return [
+    ...town.buildings.map((one) => archive('jzw', buildingRecord(one), one.estate?.id)),
+    ...town.shops.map((one) =>
+      archive('jxmd', shopRecord(one), estates.get(one.building?.id ?? 0)),
+    ),
+    ...town.residences.map((one) => archive('zgf', residenceRecord(one), one.estate.id)),
+    ...town.enterprises.map((one) => archive('zdqy', enterpriseRecord(one))),
+  ]
+}
 
-const archive = <K extends Kind>(kind: K, record: Records[K]) =>
-  ({ id: record.id, kind, record }) as Archive
+const archive = <K extends Kind>(kind: K, record: Records[K], estate?: number) =>
+  ({ id: record.id, kind, record, estate }) as Archive
 
 export interface Summary {
   name: string
@@ -93,3 +106,23 @@ export function categoryOf({ kind, record }: Archive): { id: number; name: strin
   if (kind === 'zgf') return { id: record.ytid, name: record.yt }
   return { id: record.enterpriseCategory, name: record.enterpriseCategoryName }
 }
+
+/** Who answers for the object, and signs for it. */
+export function keeperOf({ kind, record }: Archive): string {
+  if (kind === 'jxmd') return record.person
+  if (kind === 'zgf') return record.czr
+  return kind === 'zdqy' ? record.enterprisePerson : ''
+}
+
+/** Sets the position of an object that has none yet. */
+export function locate(archive: Archive, position: string) {
+  const { kind, record } = archive
+  if (summary(archive).position || !/^[\d.]+,[\d.]+$/.test(position)) return
+  if (kind === 'zgf') record.jwd = position
+  else if (kind === 'zdqy')
+    [record.longitude, record.latitude] = position.split(',').map(Number) as [number, number]
+  else record.map = position
+}
+
+export const photosOf = ({ kind, record }: Archive) =>
+  kind === 'zgf' ? record.imgs : record.fileInfos

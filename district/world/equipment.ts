@@ -1,5 +1,5 @@
 // Equipment rooms of the estates, with the devices in them.
-import { day, stamp } from './clock'
+import { day } from './clock'
 import type { Inspection } from './inspections'
 
 export interface Device {
@@ -53,7 +53,9 @@ export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => 
   typeName: equipmentTypes[room.type - 1],
   serialNumber: room.name,
   address: room.address,
-  num: inspections.filter(({ object, started }) => object === room.id && started >= day(0)).length,
+  num: inspections.filter(
+    ({ object, finished }) => object === room.id && finished?.startsWith(day(0)),
+  ).length,
   list: room.devices.map(({ id, name, position }) => ({
     id,
     seriaNumber: name,
@@ -61,31 +63,3 @@ export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => 
     typeName: equipmentTypes[room.type - 1],
   })),
 })
-
-/** Records a finished inspection of a room. */
-export function inspectRoom(
-  { newId, inspections }: { newId: () => number; inspections: Inspection[] },
-  room: EquipmentRoom,
-  user: number,
-  result: Pick<Inspection, 'items' | 'readings'>,
-) {
-  inspections.push({
-    id: newId(),
-    sort: 'object',
-    object: room.id,
-    kind: 'sssb',
-    name: room.name,
-    address: room.address,
-    position: '',
-    unit: room.unit,
-    user,
-    people: [],
-    guests: [],
-    tasks: [],
-    started: stamp(),
-    finished: stamp(),
-    situation: '',
-    shared: false,
-    ...result,
-  })
-}

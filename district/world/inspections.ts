@@ -1,16 +1,39 @@
 // Inspections, the hazards found on them, and how those were dealt with.
-import { dice } from '../town/dice'
-import { landmarks, photoPath, type StoredPhoto, type StoredVideo } from '../town/index'
-import { summary, type Archive, type Kind, type Summary } from './archives'
-import { day, daysAgo } from './clock'
-import type { Person } from './people'
-import { district, type Unit } from './units'
+import type { Kind } from '../../src/common/kinds'
+import { stamp } from './clock'
+import { noEvidence, type Evidence } from './evidence'
+
+/** 0 no hazard, 1 a hazard, 4 not applicable. */
+export type Answer = 0 | 1 | 4
 
 export interface CheckItem {
   id: number
+  /** The question that it asks; none for an item that an inspector added. */
+  question?: number
+  /** 0 of the district; added by a unit (2) or by an inspector (3). */
+  standard: 0 | 2 | 3
   name: string
-  /** Absent: not answered, or not applicable. */
-  compliant?: boolean
+  /** Absent while it is not answered. */
+  answer?: Answer
+}
+
+/** Somebody who took part, beside the inspector. */
+export interface Participant {
+  unit: number | null
+  /** 0 district, 1 street or department, 2 community, 3 estate. */
+  level: number
+  name: string
+  team: number | null
+  /** Null for a name that was typed. */
+  user: number | null
+}
+
+export interface Signature {
+  id: number
+  /** 1 the inspector, 2 the inspected party. */
+  side: number
+  path: string
+  time: string
 }
 
 export interface Inspection {
@@ -19,26 +42,41 @@ export interface Inspection {
   sort: 'object' | 'free' | 'leader' | 'station'
   /** The inspected record, where there is one: an archive or an equipment room. */
   object?: number
-  kind: Kind | 'sssb' | ''
+  kind: Kind | ''
+  /** Number of the category within the kind. */
+  category?: number
   name: string
   address: string
   position: string
   /** Where it lies. */
   unit: number
   user: number
-  /** Others who took part: people of the district, and names that were typed. */
-  people: number[]
-  guests: string[]
+  people: Participant[]
+  /** How many took part, the inspector included. */
+  headCount: number
+  /** Parts of special tasks that it serves. */
   tasks: number[]
   started: string
   /** Absent while it is open: only finished ones count and are listed. */
   finished?: string
-  situation: string
+  /** Overall evaluation of its hazards: 1 serious, 2 considerable, 3 slight. */
+  situation?: number
   /** Shown to everybody as an example. */
   shared: boolean
+  /** Made for the flood season. */
+  flood: boolean
+  /** Experts who came along. */
+  experts: number
   items: CheckItem[]
+  /** How it was closed when nothing was wrong. */
+  summary?: Evidence & { id: number }
+  /** What a district leader asked for. */
+  requirement?: Evidence
+  signatures: Signature[]
   /** What was read off the devices of an equipment room. */
   readings: Record<string, unknown>[]
+  /** How it was finished, while an edit of it is under way. */
+  before?: { inspection: Inspection; findings: Finding[] }
 }
 
 /** How a hazard is dealt with. */
@@ -46,34 +84,36 @@ export const dispositions = {
   100: '限期整改',
   101: '即查即改',
   102: '落实管控',
-  106: '流转',
+  105: '流转',
 } as const
 
-export interface FollowUp {
+export interface FollowUp extends Evidence {
   id: number
   user: number
   time: string
   disposition: number
-  text: string
-  voice: string
-  photos: StoredPhoto[]
-  videos: StoredVideo[]
 }
 
-export interface Finding {
+/** A hazard. Like its inspection it counts only when that is finished. */
+export interface Finding extends Evidence {
   id: number
   inspection: number
-  /** The check item it belongs to; none for the summary of an ordinary patrol. */
+  /** The check item it belongs to; none for a hazard of an ordinary patrol. */
   item?: number
-  text: string
-  voice: string
-  photos: StoredPhoto[]
-  videos: StoredVideo[]
+  /** Code of the hazard category. */
+  category?: number
+  /** Options of the check item that were ticked. */
+  options: number[]
   found: string
   /** Who has to see to it. */
   unit: number
-  disposition: keyof typeof dispositions
+  /** Absent until the inspector has settled it. */
+  disposition?: keyof typeof dispositions
   deadline?: string
+  /** To whom it is to be transferred when the inspection is finished. */
+  receivers: { unit: number; user?: number }[]
+  /** What was done about it on the spot. */
+  rectification?: Evidence
   /** Absent while it is open. */
   rectified?: string
   followUps: FollowUp[]
@@ -90,125 +130,42 @@ export interface Transfer {
   state: 'waiting' | 'received' | 'refused' | 'recalled'
 }
 
-const checks: [item: string, hazard: string, picture: string][] = [
-  ['疏散通道、安全出口是否畅通', '安全出口堆放杂物，影响疏散', 'exit'],
-  ['灭火器是否在有效期内', '灭火器压力不足，需更换', 'extinguisher'],
-  ['电气线路敷设是否规范', '配电箱线路老化、私拉乱接', 'switchboard'],
-  ['燃气使用是否规范', '液化气瓶与灶台距离不足', 'gas'],
-  ['楼道内是否停放电动自行车', '楼道内停放电动自行车并充电', 'stairwell'],
-  ['室内消火栓是否完好', '消火栓无水压，箱门损坏', 'hydrant'],
-]
+type Needed = 'name' | 'address' | 'position' | 'unit' | 'user'
 
-export function buildInspections(
-  units: Unit[],
-  people: Person[],
-  archives: Archive[],
-  /** The special task that some of them belong to. */
-  task: number,
+/** An inspection that has just begun. */
+export const newInspection = (
   newId: () => number,
-): { inspections: Inspection[]; findings: Finding[]; transfers: Transfer[] } {
-  const roll = dice('inspections')
-  const inspections: Inspection[] = []
-  const findings: Finding[] = []
+  given: Pick<Inspection, Needed> & Partial<Inspection>,
+): Inspection => ({
+  id: newId(),
+  sort: 'object',
+  kind: '',
+  people: [],
+  headCount: 1,
+  tasks: [],
+  started: stamp(),
+  shared: false,
+  flood: false,
+  experts: 0,
+  items: [],
+  signatures: [],
+  readings: [],
+  ...given,
+})
 
-  function inspect(
-    sort: Inspection['sort'],
-    at: Summary,
-    user: number,
-    days: number,
-    object?: Archive,
-  ) {
-    const [hour, minute] = [roll.whole(9, 16), roll.whole(0, 40)]
-    const inspection: Inspection = {
-      id: newId(),
-      sort,
-      object: object?.id,
-      kind: object?.kind ?? '',
-      ...at,
-      user,
-      people: [],
-      guests: [],
-      tasks: roll.chance(0.2) ? [task] : [],
-      started: daysAgo(days, hour, minute),
-      finished: daysAgo(days, hour, minute + roll.whole(5, 19)),
-      situation: '',
-      shared: roll.chance(0.1),
-      items: checks.map(([name]) => ({ id: newId(), name, compliant: true })),
-      readings: [],
-    }
-    inspections.push(inspection)
-    return inspection
-  }
-
-  function find(
-    { id, items, started, finished, unit }: Inspection,
-    disposition: Finding['disposition'],
-    rectified?: string,
-  ) {
-    const place = roll.whole(0, checks.length - 1)
-    const [, text, picture] = checks[place]!
-    const item = items[place]!
-    item.compliant = false
-    const finding: Finding = {
-      id: newId(),
-      inspection: id,
-      item: item.id,
-      text,
-      voice: '',
-      photos: [{ id: newId(), path: photoPath(picture, roll.whole(1, 9999)), remark: '' }],
-      videos: [],
-      found: started,
-      unit,
-      disposition,
-      deadline: disposition === 100 ? day(7) : undefined,
-      rectified: disposition === 101 ? finished : rectified,
-      followUps: [],
-    }
-    findings.push(finding)
-    return finding
-  }
-
-  for (const archive of archives) {
-    const place = summary(archive)
-    const inspectors = people.filter(({ unit, canEdit }) => unit === place.unit && canEdit)
-    for (let visits = roll.one([0, 0, 1, 1, 2]); inspectors.length && visits > 0; visits--) {
-      const days = roll.whole(0, 150)
-      const inspection = inspect('object', place, roll.one(inspectors).id, days, archive)
-      if (!roll.chance(0.4)) continue
-      const settled = days > 7 && roll.chance(0.8) ? daysAgo(days - 5, 15) : undefined
-      find(inspection, roll.one([100, 100, 101, 102]), settled)
-    }
-  }
-
-  // Every community has an open hazard of each sort, and every gas station checks itself.
-  const leader = people.find(({ unit, leads }) => unit === district && leads)!
-  const handedOn: { finding: Finding; user: number }[] = []
-  for (const { id: unit, jc: name, dwlxid } of units) {
-    const staff = people.find((person) => person.unit === unit && person.canEdit)
-    const archive = archives.find((one) => summary(one).unit === unit)
-    const station = landmarks().find((landmark) => landmark.name === name)
-    if (staff && archive && dwlxid === 2) {
-      const place = summary(archive)
-      const finding = find(inspect('object', place, staff.id, 4, archive), 100)
-      handedOn.push({ finding, user: staff.id })
-      find(inspect('leader', place, leader.id, 3), 100)
-      find(inspect('free', { ...place, name: `${name}巡查` }, staff.id, 2), 102)
-    } else if (staff && station) {
-      const { address, lng, lat } = station
-      const place = { name, address, position: `${lng},${lat}`, unit }
-      find(inspect('station', place, staff.id, 1), 100)
-      find(inspect('station', place, staff.id, 0), 101)
-    }
-  }
-
-  const transfers = handedOn.map(({ finding, user }, place): Transfer => ({
-    id: newId(),
-    finding: finding.id,
-    from: { unit: finding.unit, user },
-    to: { unit: handedOn[(place + 1) % handedOn.length]!.finding.unit },
-    sent: daysAgo(1),
-    deadline: day(6),
-    state: 'waiting',
-  }))
-  return { inspections, findings, transfers }
-}
+/** A hazard that was found just now; whoever looks after the object has to see to it. */
+export const newFinding = (
+  newId: () => number,
+  { id: inspection, unit }: Inspection,
+  given: Partial<Finding>,
+): Finding => ({
+  ...noEvidence(),
+  id: newId(),
+  inspection,
+  options: [],
+  found: stamp(),
+  unit,
+  receivers: [],
+  followUps: [],
+  ...given,
+})

@@ -1,5 +1,6 @@
 // What a person may see and do. It all follows from the person and the unit, and is asked here alone.
 import type { World } from '../world'
+import type { Inspection } from './inspections'
 import type { Person } from './people'
 import { rankedStreet, specialStreet, type Unit } from './units'
 
@@ -8,6 +9,15 @@ export const mayEdit = (person: Person) => person.canEdit
 /** Belongs to the unit or to one above it. */
 export const oversees = (world: World, person: Person, unit: number) =>
   world.within(person.unit).has(unit)
+
+/** An inspection is corrected by whoever made it. */
+export const mayCorrect = (person: Person, { user }: Inspection) =>
+  mayEdit(person) && user === person.id
+
+/** It is deleted by the same, and by whoever leads the unit or one above it. */
+export const mayDelete = (world: World, person: Person, inspection: Inspection) =>
+  mayCorrect(person, inspection) ||
+  (mayEdit(person) && person.leads && oversees(world, person, inspection.unit))
 
 export const isGasStation = (unit: Unit) => unit.dwlxid === 5
 

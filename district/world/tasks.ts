@@ -11,6 +11,8 @@ export interface Assignment {
   kind: AssignmentKind
   name: string
   content: string
+  /** What a special task consists of; inspections are booked on these. */
+  parts: { id: number; name: string }[]
   from: number
   to: number[]
   sent: string
@@ -36,6 +38,8 @@ export interface ThreeYearTask {
   name: string
   deadline: string
   done: boolean
+  /** Inspections and publicity records that were made for it. */
+  records: number[]
 }
 
 /** What the owners of an estate vote on. */
@@ -68,22 +72,42 @@ export const patrolCategories = [
   { id: 12, name: '施工单位' },
 ]
 
-const assignments: [kind: AssignmentKind, name: string, content: string, from: number][] = [
+const assignments: [
+  kind: AssignmentKind,
+  name: string,
+  content: string,
+  from: number,
+  parts?: string[],
+][] = [
   [1, '第一季度安全生产例会', '请各单位负责人准时参加，会议地点：区政府二楼会议室。', 1],
-  [2, '冬春火灾防控专项检查', '对辖区九小门店、住改非逐户检查，建立台账。', 21],
+  [
+    2,
+    '冬春火灾防控专项检查',
+    '对辖区九小门店、住改非逐户检查，建立台账。',
+    21,
+    ['九小门店排查', '住改非排查', '高层建筑消防检查', '电动自行车整治'],
+  ],
   [4, '近期安全生产情况通报', '通报上月隐患整改情况，请对照整改。', 1],
   [5, '强降雨预警通知', '未来24小时有中到大雨，请加强低洼地带和地质灾害点巡查。', 21],
+  [
+    2,
+    '安全生产百日攻坚行动',
+    '组织专家上门服务，督促企业自查自改。',
+    1,
+    ['专家服务', '企业自查督导', '安全宣传进企业'],
+  ],
 ]
 
 export function buildTasks(people: Person[], archives: Archive[], newId: () => number) {
   const now = new Date()
   const [year, month] = [now.getFullYear(), now.getMonth() + 1]
   const receivers = [11, 12, 13, 111, 112, 121, 122, 131]
-  const given = assignments.map(([kind, name, content, from], place): Assignment => ({
+  const given = assignments.map(([kind, name, content, from, parts = []], place): Assignment => ({
     id: newId(),
     kind,
     name,
     content,
+    parts: parts.map((part) => ({ id: newId(), name: part })),
     from,
     to: receivers,
     sent: daysAgo(place + 1, 9),
@@ -105,6 +129,7 @@ export function buildTasks(people: Person[], archives: Archive[], newId: () => n
       name: '开展消防通道专项整治',
       deadline: `${year}-12-31`,
       done: false,
+      records: [],
     })),
     // A key inspection names its object, a general one a category, a random one neither.
     plans: receivers.flatMap((unit): Plan[] => {

@@ -93,11 +93,11 @@ export function openArchive(
 ) {
   drop(changedRecord, keys.deletedArchive, deletedHousing)
   keys.archiveParams.set({ ...carried, xq_id: id, from })
-  keys.areaKind.set(kindAs(kind as string, 'deletion'))
+  keys.areaKind.set(kindAs(kind, 'deletion'))
   if (kind === 'nzf') housingId.set(id)
-  if (kindAs(kind as string, 'point')) {
+  if (kindAs(kind, 'point')) {
     keys.areaWord.set(carried?.typeName as string | undefined)
-    heading.set(kindAs(kind as string, 'heading'))
+    heading.set(kindAs(kind, 'heading'))
     shownPoint.set(carried)
     shownPointId.set(id)
   }
@@ -126,7 +126,7 @@ const maps = { map: 2, results: 1 } as const
  * of the map, or to make one of what was described on the spot.
  */
 export function openEditorFromMap(object: PatrolObject & { b_type: Kind }, map: keyof typeof maps) {
-  const route = kindAs(object.b_type as string, 'form')
+  const route = kindAs(object.b_type, 'form')
   if (!route) return
   forgetForm()
   drop(keys.archiveParams, housingId)

@@ -284,7 +284,7 @@ export const saveType = (kind: string | number | null | undefined): string | num
   kindAs(kind, 'save') ?? (Number(kind) >= 8 ? kind! : 5)
 
 /** The same for a district leader's inspection, by where it starts. */
-export const leaderType = (kind: string | undefined, start: 'map' | 'list'): number =>
+export const leaderType = (kind: string | number | undefined, start: 'map' | 'list'): number =>
   start === 'map' ? (kindAs(kind, 'leaderOnMap') ?? 14) : (kindAs(kind, 'leaderOnList') ?? 5)
 
 /** Requests for the objects around a position, with the names of their parameters. */
@@ -338,14 +338,13 @@ export function factsOf(kind: Kind, record: object): ObjectFacts {
   const row = record as Record<string, never>
   const read = (field: string | undefined, shared: keyof ObjectFacts) =>
     (field && row[field]) ?? row[shared]
-  const word: string = kind
   return {
     id: row.id,
-    s_type: kindAs(word, 'onlySubkind') ?? read(kindAs(word, 'subkindField'), 's_type'),
-    s_type_mc: read(kindAs(word, 'subkindNameField'), 's_type_mc'),
-    mc: read(kindAs(word, 'nameField'), 'mc'),
-    address: read(kindAs(word, 'addressField'), 'address'),
+    s_type: kindAs(kind, 'onlySubkind') ?? read(kindAs(kind, 'subkindField'), 's_type'),
+    s_type_mc: read(kindAs(kind, 'subkindNameField'), 's_type_mc'),
+    mc: read(kindAs(kind, 'nameField'), 'mc'),
+    address: read(kindAs(kind, 'addressField'), 'address'),
     jwd: row.jwd ?? row.map ?? '',
-    floorNum: read(kindAs(word, 'floorsField'), 'floorNum'),
+    floorNum: read(kindAs(kind, 'floorsField'), 'floorNum'),
   }
 }

@@ -11,7 +11,7 @@ export function liveSocket(options: {
   message?: (text: string) => void
   /** Milliseconds before it opens again; `failures` counts attempts in a row that never connected. */
   pause?: (failures: number) => number
-  /** Called once when it is closed for good. */
+  /** Called once when it has been closed for good, and the connection with it. */
   ended?: () => void
 }): LiveSocket {
   const { pause = (failures: number) => Math.min(30_000, failures && 1000 * 2 ** (failures - 1)) } =
@@ -41,8 +41,10 @@ export function liveSocket(options: {
     over = true
     clearTimeout(timer)
     removeEventListener('pagehide', end)
-    socket?.close()
-    options.ended?.()
+    const ended = () => options.ended?.()
+    if (!socket || socket.readyState === WebSocket.CLOSED) return ended()
+    socket.onclose = ended
+    socket.close()
   }
 
   addEventListener('pagehide', end)

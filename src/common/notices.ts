@@ -51,10 +51,8 @@ function ask(dialog: Omit<Dialog, 'answer'>): Promise<boolean> {
   })
 }
 
-/** A message that the user must close. */
-export const say = async (message: string, title = '提示') => {
-  await ask({ title, message, yes: '确定' })
-}
+/** A message that the user must close; answers whether that was by its button. */
+export const say = (message: string, title = '提示') => ask({ title, message, yes: '确定' })
 
 /** A question; answers whether the user agreed. The phone's back key declines. */
 export const confirm = (question: { message: string; title?: string; yes?: string; no?: string }) =>

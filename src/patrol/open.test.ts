@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { watchHandover } from '@/common/watchHandover'
 import { leaveMapForm, openObjectMap, patrolFromForm, reopenInspection, startPatrol } from './open'
 
-vi.mock('./createInspection', () => ({ createInspection: async () => 55 }))
+const created = vi.hoisted(() => ({ id: 55 as number | undefined }))
+vi.mock('./createInspection', () => ({ createInspection: async () => created.id }))
 
 const team = { personnum: 3 }
 /** What an earlier patrol may have left, whatever its road. */
@@ -110,15 +111,14 @@ test.each([
   expect(Object.keys(launch)).toEqual(['detailsession', 'str'])
 })
 
-test('a district leader gets a form in place of the check list', async () => {
-  const leader = {
-    ...left,
-    saved: { ...left.saved, toQldjc: 'Y', xcpc_scan_fanhui: '/hard_detail' },
-  }
-  const { route, saved } = await watchHandover(
-    () => startPatrol(shop, { road: 'mapCard', here }),
-    leader,
-  )
+test('a district leader gets a form in place of the check list, also after a failure', async () => {
+  const start = () => startPatrol(shop, { road: 'mapCard', here })
+  const leader = { ...left.saved, toQldjc: 'Y', xcpc_scan_fanhui: '/hard_detail' }
+  created.id = undefined
+  const failed = await watchHandover(start, { saved: leader })
+  expect(failed).toMatchObject({ route: '', saved: { toQldjc: 'Y' } })
+  created.id = 55
+  const { route, saved } = await watchHandover(start, { saved: failed.saved })
   expect(route).toBe('/leader?id=1111')
   expect(saved).toMatchObject({ patrolTroubleshootId_FGD: 55, feigudingdian_type: 'results' })
   expect(saved).not.toHaveProperty('toQldjc')

@@ -1,5 +1,5 @@
 // Ways into a patrol: the hub, the object map, the scanner, and every road to a check list.
-import { period } from '@/common/keys'
+import { changedRecord, period } from '@/common/keys'
 import {
   factsOf,
   kindAs,
@@ -53,7 +53,7 @@ const forgetDetails = () =>
     completes,
   )
 
-/** The patrol hub. In one edition estates inspect their equipment instead, and others see own figures. */
+/** The patrol hub; in the edition that inspects equipment, estates get the board of the day instead. */
 export function openPatrols() {
   const inspectsEquipment = user.appType === 'SECURITY_DRAVIK'
   if (inspectsEquipment && user.unit?.lev === 3) return openEquipmentBoard()
@@ -119,11 +119,12 @@ const roads = {
 
 /**
  * Starts the patrol of an object, whose `jwd` is the position that its record has. Only the roads
- * "archive", "mapPoint" and "pointList" do without `here`.
+ * "archive", "mapPoint" and "pointList" do without `here`. A list gives the `row` that was tapped and
+ * finds it again when the patrol is over.
  */
 export async function startPatrol(
   object: PatrolObject,
-  { road, here = {} }: { road: keyof typeof roads; here?: Place },
+  { road, here = {}, row }: { road: keyof typeof roads; here?: Place; row?: object },
 ) {
   const way: Road = roads[road]
   const { id = null, b_type, jwd: stored = '' } = object
@@ -144,14 +145,15 @@ export async function startPatrol(
 
   forgetPatrol()
   if (!way.keepsTeam) drop(keys.patrolTeam, completes)
+  if (row) changedRecord.set(row)
   keys.patrolObject.set(patrolled)
   keys.archiveHandle.set(way.reports && { id, type: b_type, jwd: reported, oldjwd: stored })
   if (way.entered !== undefined) keys.entered.set(way.entered)
   if (way.startedFrom) keys.startedFrom.set(way.startedFrom)
   keys.noWayToMap.set(way.noMap && 'Y')
 
-  const byLeader = keys.leaderInspects.take() && way.leaders
-  if (byLeader) return inspectAsLeader(patrolled, byLeader)
+  if (way.leaders && keys.leaderInspects.get()) return inspectAsLeader(patrolled, way.leaders)
+  keys.leaderInspects.drop()
   if (way.link === 'fgddxcpc') {
     linkPassesMap.set(way.noMap ? 'N' : 'Y')
     return follow(way.link)
@@ -165,12 +167,11 @@ export async function startPatrol(
 /** An archived object as its record screen or list hands it to a patrol. */
 export function archivedObject(kind: Kind, record: object): PatrolObject {
   const { id, s_type, s_type_mc, mc, address, jwd } = factsOf(kind, record)
-  const word: string = kind
   return {
     id,
     b_type: kind,
-    ...(kindAs(word, 'handsOnSubkind') && { s_type }),
-    s_type_mc: kindAs(word, 'noSubkind') ?? s_type_mc,
+    ...(kindAs(kind, 'handsOnSubkind') && { s_type }),
+    s_type_mc: kindAs(kind, 'noSubkind') ?? s_type_mc,
     mc,
     address,
     jwd,
@@ -330,8 +331,8 @@ export function patrolFromForm(saved: SavedObject) {
   const shown = keys.shownObject.get()
   // The map's own row knows more of the object, if it is the row of this one.
   if (shown?.b_type === kind && String(shown.id) === String(id)) {
-    const subkind = { s_type, s_type_mc: kindAs(kind as string, 'noSubkind') ?? s_type_mc }
-    const holds = kindAs(kind as string, 'typeHolds')
+    const subkind = { s_type, s_type_mc: kindAs(kind, 'noSubkind') ?? s_type_mc }
+    const holds = kindAs(kind, 'typeHolds')
     const type = holds && { type: subkind[holds] }
     keys.patrolObject.set({ ...shown, id, mc, address, floorNum, ...subkind, ...type })
   }
@@ -366,7 +367,7 @@ export function openScannedInspection(
   here?: Place,
 ) {
   const { id = null, s_type_mc, mc, jwd } = factsOf(kind, record)
-  const subkind = !kindAs(kind as string, 'noSubkind') && {
+  const subkind = !kindAs(kind, 'noSubkind') && {
     s_type_mc: record.typeName ?? s_type_mc,
   }
   forgetPatrol()
@@ -396,8 +397,8 @@ export function reopenInspection(id: number, record: StoredInspection) {
   const equipment = ofEquipment.get() && equipmentInspection.get() === id
   const row = pointRow.get()
   const point =
-    row?.patrol_troubleshoot === id
-      ? kindsIn('point').find((kind) => kindAs(kind, 'label') === row.jgconfigname)
+    Number(row?.patrol_troubleshoot) === id
+      ? kindsIn('point').find((kind) => kindAs(kind, 'label') === row?.jgconfigname)
       : undefined
   const { unitsName: name, broadHeadingName: s_type_mc, dizhi: address } = record
   const object = { id, mc: name || '无对象', s_type_mc }
@@ -429,8 +430,10 @@ export function reopenInspection(id: number, record: StoredInspection) {
 
 /** Creates the inspection at once; the leader's form takes the place of the check list. */
 async function inspectAsLeader(object: PatrolObject, start: 'map' | 'list') {
-  const id = await createInspection(object, leaderType(object.b_type as string, start))
+  const id = await createInspection(object, leaderType(object.b_type, start))
+  // Who tries again after a failure is still a leader.
   if (!id) return
+  keys.leaderInspects.drop()
   if (start === 'map' && keys.startedFrom.get() === '/hard_detail') keys.entered.set('results')
   return openLeaderForm(id)
 }
@@ -456,14 +459,16 @@ export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint
 
   forgetPatrol()
   pointPick.set({ ...point, headingId, s_type_mc })
-  const byLeader = keys.leaderInspects.take()
+  const byLeader = keys.leaderInspects.get()
   if (byLeader) {
     keys.patrolObject.set(object)
     keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
     keys.entered.drop()
   }
   const inspection = await createInspection(object, headingId, { point: true })
-  if (inspection) return byLeader ? openLeaderForm(inspection) : openPointForm(inspection)
+  if (!inspection) return
+  keys.leaderInspects.drop()
+  return byLeader ? openLeaderForm(inspection) : openPointForm(inspection)
 }
 
 /** Photos of point lists, from which patrols are made by text recognition. */

@@ -3,6 +3,7 @@
 import * as media from './media'
 import { install, version } from './package'
 import { openAddress } from './openAddress'
+import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 
@@ -35,6 +36,9 @@ const calls = {
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },
+  openPage,
+  /** Turns the screen upright again after a film; browsers do so by themselves. */
+  lockPortrait() {},
   /** Hands a message to the application around the client, which hears the event of this call. */
   post: (message: { action: string; params: Record<string, unknown> }) => void message,
   /** Ends the client. A browser closes only windows that it opened itself: the page says goodbye. */

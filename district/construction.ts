@@ -1,0 +1,7 @@
+// Archives of buildings.
+import type { Controller } from './http/controller'
+import { selectNoweInfo } from './patrol/objectRecords'
+
+export default {
+  selectNoweInfo,
+} satisfies Controller

@@ -1,0 +1,94 @@
+// What becomes of the hazards of an inspection: a deadline, done on the spot, another unit.
+import { ok, refuse, type Call, type Controller } from '../http/controller'
+import { readEvidence } from '../world/evidence'
+import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
+import { dispositions, type Finding } from '../world/inspections'
+import { inspectionIn } from '../world/patrol'
+import type { Unit } from '../world/units'
+import { hazardIn } from './hazards'
+
+/** The same, where there has to be one. */
+function knownHazard(call: Call): Finding {
+  const finding = hazardIn(call)
+  if (!finding) throw refuse('隐患不存在或已删除')
+  return finding
+}
+
+export default {
+  /** An inspection with its hazards, as they wait to be settled. */
+  dangerList(call) {
+    const { world } = call
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    const { name, started, user, people } = inspection
+    return ok({
+      xcdx: name,
+      xctime: started,
+      person: [world.nameOf(user), ...people.map((person) => person.name)].join('、'),
+      dangerPointVos: hazardsOf(world, inspection).map((finding) =>
+        hazardPoint(world, inspection, finding),
+      ),
+    })
+  },
+
+  selectDangerType: () =>
+    ok(Object.entries(dispositions).map(([code, name]) => ({ cxbh: Number(code), name }))),
+
+  /** To whom a hazard can be handed on: sections and departments, and the communities nearby. */
+  yhDwPeople({ world, user }) {
+    const street = world.units.find(
+      ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
+    )
+    const near = world.within(street?.id ?? user.unit)
+    const offer = (isMeant: (unit: Unit) => boolean) =>
+      world.units
+        .filter((unit) => unit.id !== user.unit && isMeant(unit))
+        .map(({ id, jc: name }) => ({
+          id,
+          name,
+          peopleList: world.people
+            .filter(({ unit }) => unit === id)
+            .map((person) => ({ id: person.id, name: person.name })),
+        }))
+    return ok({
+      keshi: offer(
+        ({ id, lev, dwlxid }) =>
+          (lev === 1 && dwlxid === 1) || (lev === 2 && dwlxid !== 2 && near.has(id)),
+      ),
+      shequ: offer(({ id, dwlxid }) => dwlxid === 2 && (!street || near.has(id))),
+    })
+  },
+
+  /** Settles a hazard. A type alone begins anew; with a deadline or receivers it adds just these. */
+  saveDangerType(call) {
+    const { world, number, text, sent } = call
+    const finding = knownHazard(call)
+    const type = number('type')
+    if (!type || !(type in dispositions)) return refuse('请选择隐患的整治类别')
+    const receivers = text('yhPeople')
+      .split(';')
+      .filter(Boolean)
+      .map((one) => one.split(',').map(Number))
+      .map(([unit = 0, user]) => ({ unit, user: user || undefined }))
+    if (receivers.some(({ unit }) => !world.unit(unit))) return refuse('接收单位不存在')
+    if (text('time') && !/^\d{4}-\d\d-\d\d$/.test(text('time'))) return refuse('截止日期无效')
+
+    if (finding.disposition !== type) delete finding.rectified
+    finding.disposition = type as Finding['disposition']
+    const more = 'time' in sent.query || 'yhPeople' in sent.query
+    if (!more || 'time' in sent.query) finding.deadline = text('time') || undefined
+    if (!more || 'yhPeople' in sent.query) finding.receivers = receivers
+    return ok()
+  },
+
+  selectDangerPointDes(call) {
+    const finding = knownHazard(call)
+    return ok({ noweInfo: noweInfo(finding), rectificaContent: rectificationFields(finding) })
+  },
+
+  /** What was done on the spot; saving it again replaces it. */
+  saveRectificaContent(call) {
+    const finding = knownHazard(call)
+    finding.rectification = readEvidence(call, finding.rectification)
+    return ok()
+  },
+} satisfies Controller

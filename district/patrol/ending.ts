@@ -1,0 +1,75 @@
+// The end of a patrol: closed without hazards or with all of them settled, then signed.
+import { answer, ok, refuse, type Controller } from '../http/controller'
+import { stamp } from '../world/clock'
+import { deleteRecord, endInspection, noteEnding } from '../world/ending'
+import { readEvidence } from '../world/evidence'
+import { hazardsOf, missingIn } from '../world/hazards'
+import { inspectionIn } from '../world/patrol'
+import { mayCorrect, mayDelete } from '../world/rights'
+
+export default {
+  /** Closes an inspection that found nothing. */
+  'POST finish'(call) {
+    const { world } = call
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    const missing = missingIn(world, inspection)
+    if (missing) return refuse(missing)
+    if (hazardsOf(world, inspection).length) return refuse('还有隐患需要整治')
+    const { summary } = inspection
+    inspection.summary = { id: summary?.id ?? world.newId(), ...readEvidence(call, summary) }
+    noteEnding(call, inspection)
+    endInspection(world, inspection)
+    return ok()
+  },
+
+  /** Closes an inspection whose hazards are all settled. */
+  dangerListConfirm(call) {
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    const missing = missingIn(call.world, inspection)
+    if (missing) return refuse(missing)
+    delete inspection.summary
+    noteEnding(call, inspection)
+    endInspection(call.world, inspection)
+    return ok()
+  },
+
+  /** Signatures of the inspector (`type` 1) or of the inspected party (2). */
+  signatureSelect(call) {
+    const found = inspectionIn(call).signatures.filter(({ side }) => side === call.number('type'))
+    // None at all is told by an empty text.
+    if (!found.length) return ok('')
+    return ok(found.map(({ id, path, time }) => ({ id, signatureImgUrl: path, addtime: time })))
+  },
+
+  signatureSave(call) {
+    const { world, editor, number, text } = call
+    const inspection = inspectionIn(call)
+    const [side, path] = [number('type'), text('url')]
+    if ((side !== 1 && side !== 2) || !path) return refuse('签名无效，请重新签名')
+    if (!mayCorrect(editor, inspection)) return refuse('只能为自己的巡查签名')
+    inspection.signatures.push({ id: world.newId(), side, path, time: stamp() })
+    return ok()
+  },
+
+  /** The spoken requirement of a district leader; succeeds with code 1. */
+  getXunChaFile(call) {
+    const { requirement } = inspectionIn(call, 'ptid')
+    const { voice, voiceLength } = requirement ?? {}
+    return answer(1, voice ? [{ path: voice, remark: voiceLength }] : [])
+  },
+
+  /** Deletes one record of the lists: a hazard, or an inspection that found nothing. */
+  'POST deletePatrolById'(call) {
+    const { world, user, number } = call
+    const id = number('noweInfoId')
+    const finding = world.findings.find((one) => one.id === id)
+    const inspection = world.inspections.find((one) =>
+      finding ? one.id === finding.inspection : one.id === number('patrolTroubleshootId'),
+    )
+    const isWhole = inspection && !finding && !hazardsOf(world, inspection).length
+    if (!inspection || !(finding || isWhole)) return refuse('巡查记录不存在或已删除')
+    if (!mayDelete(world, user, inspection)) return refuse('没有删除权限')
+    deleteRecord(world, inspection, finding)
+    return ok()
+  },
+} satisfies Controller

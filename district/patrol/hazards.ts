@@ -1,0 +1,80 @@
+// What an inspector records of a hazard: text, recording, photos, the options that apply.
+import { ok, ok0, refuse, type Call, type Controller } from '../http/controller'
+import { questionOf } from '../world/checkLists'
+import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
+import { hazardCategories, noweInfo } from '../world/hazards'
+import { newFinding } from '../world/inspections'
+import { drop } from '../world/lists'
+import { dropHazards, findItem, inspectionIn } from '../world/patrol'
+
+/** The hazard of the check item that a request names. */
+export const hazardIn = ({ world, number }: Call) => {
+  const item = number('patrolTroubleshootInfoId')
+  return world.findings.find((finding) => item !== undefined && finding.item === item)
+}
+
+export default {
+  dangerCategroy: () => ok0(hazardCategories),
+
+  /** What may be wrong about one question. */
+  selectXunZeOption: ({ number }) => ok(questionOf(number('jcxId'))?.options ?? []),
+
+  /** The stored hazard of an item, or with `type` 1 how the inspection was closed without one. */
+  selectDes(call) {
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    const { summary, flood, experts } = inspection
+    if (call.number('type') !== 1) {
+      const finding = hazardIn(call)
+      return ok(finding ? noweInfo(finding) : null)
+    }
+    if (!summary) return ok(null)
+    return ok({ ...evidenceFields(summary), isFx: Number(flood), expertServices: experts })
+  },
+
+  uploadFiles(call) {
+    const { world, number, numbers } = call
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    const { inspection: owner, item } = findItem(world, number('patrolTroubleshootInfoId'))
+    if (owner !== inspection) return refuse('检查项不属于本次巡查')
+    const before = hazardIn(call)
+    const given = {
+      ...readEvidence(call, before),
+      category: number('dangerCategory'),
+      options: numbers('selectOptionIds'),
+    }
+    if (before) Object.assign(before, given)
+    else world.findings.push(newFinding(world.newId, inspection, { item: item.id, ...given }))
+    return ok()
+  },
+
+  /** Takes out the hazards of some items, and no other: an empty `id` means none. */
+  deleteDangerDec(call) {
+    const { items } = inspectionIn(call, 'patrol')
+    const wanted = call.numbers('id')
+    dropHazards(
+      call.world,
+      items.map(({ id }) => id).filter((id) => wanted.includes(id)),
+    )
+    return ok('删除成功')
+  },
+
+  /**
+   * Deletes a recording: of a hazard, with `type` 1 of its rectification, without an item that of
+   * the summary. With `type` 2 the "item" is a signature.
+   */
+  deleteVoice(call) {
+    const { world, number, text } = call
+    const [type, id, path] = [number('type'), number('patrolTroubleshootInfoId'), text('deleteUrl')]
+    if (type === 2) {
+      const isIt = (signature: { id: number }) => signature.id === id
+      const inspection = world.inspections.find(({ signatures }) => signatures.some(isIt))
+      if (!inspection) return refuse('签名不存在或已删除')
+      drop(inspection.signatures, isIt)
+    } else if (id) {
+      const finding = hazardIn(call)
+      dropVoice(type === 1 ? finding?.rectification : finding, path)
+    } else if (number('patrolTroubleshoot'))
+      dropVoice(inspectionIn(call, 'patrolTroubleshoot').summary, path)
+    return ok()
+  },
+} satisfies Controller

@@ -1,0 +1,20 @@
+// The patrol records of one object, which every kind of archive answers under its own controller.
+import { ok0, paged, type Call } from '../http/controller'
+import type { Inspection } from '../world/inspections'
+import { objectRow, patrolRecords } from '../world/records'
+
+/** One page of records, and how many there are: `ok(...objectRecords(call, …))`. */
+export function objectRecords(
+  { world, number }: Call,
+  isWanted: (one: Inspection) => boolean,
+  page = 'page',
+): [rows: object[], total: number] {
+  const [rows, total] = paged(patrolRecords(world, isWanted), number(page), number('pageSize'))
+  return [rows.map((record) => objectRow(world, record)), total]
+}
+
+/** Without an id there is no object, and so no record. */
+export function selectNoweInfo(call: Call) {
+  const id = call.number('id')
+  return ok0(...objectRecords(call, ({ object }) => object !== undefined && object === id))
+}

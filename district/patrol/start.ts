@@ -1,0 +1,87 @@
+// How a patrol starts: its object, the people who come along, the special tasks that it serves.
+import { kindFrom } from '../../src/common/kinds'
+import { ok, refuse, type Call, type Controller } from '../http/controller'
+import { inspectionIn, startInspection } from '../world/patrol'
+import type { Person } from '../world/people'
+import { district, type Unit } from '../world/units'
+
+export default {
+  /** `type` is the kind of the object; `id` 0 stands for one that is described on the spot. */
+  noPointPatrolSave({ world, editor, number, text }) {
+    const kind = kindFrom('save', text('type'))
+    if (!kind) return refuse('巡查对象类型无效')
+    const { id } = startInspection(world, editor, {
+      kind,
+      object: number('id') || undefined,
+      category: number('xiaoType'),
+      name: text('xcdx'),
+      address: text('address'),
+    })
+    return ok({ patrolTroubleshootId: id })
+  },
+
+  /** All special tasks, and those that an inspection already serves. */
+  selectTask(call) {
+    const chosen = call.number('patrolTroubleshootId') ? inspectionIn(call).tasks : []
+    const groups = call.world.assignments
+      .filter(({ kind }) => kind === 2)
+      .map(({ id, name, parts: list }) => ({ id, name, list }))
+    const attached = groups
+      .map((group) => ({ ...group, list: group.list.filter(({ id }) => chosen.includes(id)) }))
+      .filter(({ list }) => list.length)
+    return ok({ task: groups, task1: attached })
+  },
+
+  /** Whom the user can take along, by level, and who already takes part in an inspection. */
+  deploymentChoosePeople(call) {
+    const { world, user, number } = call
+    const { lev, dwlxid, parent } = world.unitOf(user)
+    const attached = number('patrolTroubleshootId') ? inspectionIn(call).people : []
+    return ok({
+      ...colleagues(call, user),
+      lev,
+      levs: dwlxid,
+      fid: parent,
+      isxiaoqu: Number(dwlxid === 6),
+      two: attached.map(({ unit, level, name, team, user: id }) => ({
+        levelid: unit,
+        level,
+        name,
+        lev: team,
+        userId: id,
+      })),
+    })
+  },
+} satisfies Controller
+
+/** The groups of people with the level of whoever is in them. */
+const levels = { diStriCtLevel: 0, dePartMent: 1, street: 1, community: 2, residential: 3 }
+
+const groupOf = ({ lev, dwlxid }: Unit): keyof typeof levels | undefined =>
+  lev === 0
+    ? 'diStriCtLevel'
+    : ({ 1: 'dePartMent', 2: 'community', 6: 'residential', 100: 'street' } as const)[
+        dwlxid as 1 | 2 | 6 | 100
+      ]
+
+/** A street keeps to its own people; everybody can ask the district and its departments. */
+function colleagues({ world }: Call, user: Person) {
+  const street = world.units.find(
+    ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
+  )
+  const near = world.within(street?.id ?? district)
+  const members = (group: string, lev: number) =>
+    world.people
+      .filter((person) => person !== user && groupOf(world.unitOf(person)) === group)
+      .filter(({ unit }) => near.has(unit) || group === 'diStriCtLevel' || group === 'dePartMent')
+      .map(({ id, unit: dwid, name: username, teamUser }) => ({
+        id,
+        dwid,
+        lev,
+        username,
+        teamUser,
+      }))
+  return Object.fromEntries(
+    Object.entries(levels).map(([group, lev]) => [group, members(group, lev)]),
+  )
+}

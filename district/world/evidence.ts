@@ -1,0 +1,55 @@
+// What somebody wrote, said and photographed, as records keep it and as requests carry it.
+import type { Call } from '../http/controller'
+import type { StoredPhoto, StoredVideo } from '../town/index'
+import { keepFile } from './uploads'
+
+export interface Evidence {
+  text: string
+  /** Path of the recording, and its length as the phone labels it: `12.5"`. */
+  voice: string
+  voiceLength: string
+  photos: StoredPhoto[]
+  videos: StoredVideo[]
+}
+
+export const noEvidence = (): Evidence => ({
+  text: '',
+  voice: '',
+  voiceLength: '',
+  photos: [],
+  videos: [],
+})
+
+/** Reads a form; a recording that was stored before stays until a new one takes its place. */
+export function readEvidence(call: Call, before?: Evidence): Evidence {
+  const { world, text, files } = call
+  const paths = (name: string) => text(name).split(',').filter(Boolean)
+  const captions = text('imgText').split(',')
+  const keeps = !files.length && before?.voice
+  return {
+    text: text('title'),
+    voice: files.length ? keepFile(call, 'audio') : (before?.voice ?? ''),
+    voiceLength: keeps ? before.voiceLength : text('contractime'),
+    photos: paths('imgurl').map((path, place) => ({
+      id: world.newId(),
+      path,
+      remark: captions[place] ?? '',
+    })),
+    videos: paths('videourl').map((path) => ({ id: world.newId(), path })),
+  }
+}
+
+/** The fields under which a reply shows it. */
+export const evidenceFields = ({ text, voice, voiceLength, photos, videos }: Evidence) => ({
+  title: text,
+  contract: voice,
+  contractime: voiceLength,
+  imgurl: photos.map(({ path }) => path).join(','),
+  imgText: photos.map(({ remark }) => remark).join(','),
+  videourl: videos.map(({ path }) => path).join(','),
+})
+
+/** Takes the recording out if it is the one that the phone means. */
+export function dropVoice(evidence: Evidence | undefined, path: string) {
+  if (evidence && path && evidence.voice === path) evidence.voice = evidence.voiceLength = ''
+}

@@ -1,0 +1,79 @@
+// What replies say of a hazard, and what has to be settled before its inspection can end.
+import type { World } from '../world'
+import { readStamp } from './clock'
+import { evidenceFields } from './evidence'
+import { dispositions, type Finding, type Inspection } from './inspections'
+
+export const hazardCategories = [
+  '消防安全',
+  '用电安全',
+  '燃气安全',
+  '建筑施工',
+  '特种设备',
+  '危险化学品',
+  '其他',
+].map((value, place) => ({ code: place + 1, value }))
+
+export const hazardsOf = (world: World, { id }: Inspection) =>
+  world.findings.filter(({ inspection }) => inspection === id)
+
+/** `isRectifica`: 1 rectified, 2 under control, 4 open; -1 stands for "no hazard". */
+export const rectificationOf = ({ rectified, disposition }: Finding) =>
+  rectified ? 1 : disposition === 102 ? 2 : 4
+
+/** The record of a hazard as the phone knows it. */
+export const noweInfo = (finding: Finding) => ({
+  ...evidenceFields(finding),
+  id: finding.id,
+  patrolTroubleshoot: finding.inspection,
+  patrolTroubleshootInfoId: finding.item ?? 0,
+  dangerCategory: finding.category ?? null,
+  selectOptionIds: finding.options.join(','),
+  yhlb: finding.disposition ?? null,
+  status: Number(Boolean(finding.rectified)),
+  isRectifica: rectificationOf(finding),
+  rectificationTime: finding.deadline ? readStamp(`${finding.deadline} 00:00`).getTime() : 0,
+})
+
+/** What was done about it on the spot; this record alone spells its media in another way. */
+export function rectificationFields({ disposition, rectification }: Finding) {
+  if (disposition !== 101 || !rectification) return null
+  const { imgurl: imgUrl, videourl: videoUrl, ...rest } = evidenceFields(rectification)
+  return { ...rest, imgUrl, videoUrl }
+}
+
+/** One hazard of an inspection with its disposition. */
+export function hazardPoint(world: World, { items }: Inspection, finding: Finding) {
+  const { item, category, disposition, deadline, receivers } = finding
+  return {
+    id: item,
+    name: items.find(({ id }) => id === item)?.name ?? '',
+    dangerCategoryName: hazardCategories.find(({ code }) => code === category)?.value ?? null,
+    yhlbId: disposition ?? null,
+    yhlb: disposition ? dispositions[disposition] : '',
+    time: deadline ?? '',
+    yhPeopleList: receivers.map(({ unit, user }) => ({
+      dwId: unit,
+      dwName: world.unit(unit)?.jc ?? '',
+      userId: user ?? null,
+      userName: user ? world.nameOf(user) : '',
+    })),
+    noweInfo: noweInfo(finding),
+    rectificaContent: rectificationFields(finding),
+  }
+}
+
+/** What still has to be done before an inspection can end, in words for the inspector. */
+export function missingIn(world: World, inspection: Inspection): string | undefined {
+  const hazards = hazardsOf(world, inspection)
+  for (const { id, name, answer } of inspection.items) {
+    if (answer === undefined) return `请填写检查项：${name}`
+    if (answer === 1 && !hazards.some(({ item }) => item === id)) return `请填写隐患内容：${name}`
+  }
+  for (const { disposition, deadline, rectification, receivers } of hazards) {
+    if (!disposition) return '请选择隐患的整治类别'
+    if (disposition === 100 && !deadline) return '请选择截止日期'
+    if (disposition === 101 && !rectification) return '请填写整改内容'
+    if (disposition === 105 && !receivers.length) return '请选择接收单位'
+  }
+}

@@ -1,0 +1,178 @@
+// The records of finished inspections, as lists and the detail show them.
+import { kindAs } from '../../src/common/kinds'
+import type { World } from '../world'
+import { equipmentTypes } from './equipment'
+import { evidenceFields } from './evidence'
+import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
+import { dispositions, type Finding, type FollowUp, type Inspection } from './inspections'
+import type { Person } from './people'
+import { mayCorrect, mayDelete } from './rights'
+
+interface PatrolRecord {
+  inspection: Inspection
+  /** None where nothing was wrong. */
+  finding?: Finding
+}
+
+/** One for every hazard, and one for an inspection that found none; the newest first. */
+export function patrolRecords(world: World, isWanted: (one: Inspection) => boolean) {
+  const hazards = new Map<number, Finding[]>()
+  for (const finding of world.findings)
+    hazards.set(finding.inspection, [...(hazards.get(finding.inspection) ?? []), finding])
+  return world.inspections
+    .filter((one) => one.finished && one.sort !== 'station' && isWanted(one))
+    .sort((a, b) => b.finished!.localeCompare(a.finished!) || b.id - a.id)
+    .flatMap((inspection): PatrolRecord[] =>
+      (hazards.get(inspection.id) ?? [undefined]).map((finding) => ({ inspection, finding })),
+    )
+}
+
+/** How many records the objects have, by their ids: the length of the list that each opens. */
+export function patrolCounts(world: World) {
+  const counts = new Map<number, number>()
+  for (const { inspection } of patrolRecords(world, ({ object }) => object !== undefined))
+    counts.set(inspection.object!, (counts.get(inspection.object!) ?? 0) + 1)
+  return counts
+}
+
+/** Name of the kind of object, or of the type of equipment. */
+export const headingOf = ({ kind, category }: Inspection) =>
+  (kind === 'sssb' ? equipmentTypes[(category ?? 0) - 1] : kindAs(kind, 'label')) ?? ''
+
+/** What decides the mark of a record. An ordinary patrol has codes of its own. */
+function stateOf({ inspection, finding }: PatrolRecord) {
+  if (inspection.sort === 'free')
+    return { yhlb: finding ? 1 : 99, status: Number(!finding || Boolean(finding.rectified)) }
+  return {
+    yhlb: finding?.disposition ?? 0,
+    isRectifica: finding ? rectificationOf(finding) : -1,
+    status: Number(!finding || Boolean(finding.rectified)),
+  }
+}
+
+/** Ids of a record: an ordinary patrol has no inspection that could be opened. */
+const idsOf = ({ inspection, finding }: PatrolRecord) => ({
+  inspection: inspection.sort === 'free' ? 0 : inspection.id,
+  item: finding?.item ?? 0,
+  own: finding?.id ?? inspection.summary?.id ?? 0,
+})
+
+/** A row of the user's own records. */
+export function ownRow(world: World, record: PatrolRecord) {
+  const { inspection, finding } = record
+  const ids = idsOf(record)
+  const text = finding?.text || inspection.summary?.text
+  return {
+    id: ids.own,
+    patrol_troubleshoot: ids.inspection,
+    patrol_troubleshoot_info_id: ids.item,
+    jgconfigname: headingOf(inspection),
+    title: [inspection.name, text].filter(Boolean).join('：'),
+    ...stateOf(record),
+    userName: world.nameOf(inspection.user),
+    addtime: inspection.finished,
+  }
+}
+
+/** A row of the records of an object or a task. */
+export function objectRow(world: World, record: PatrolRecord) {
+  const { inspection } = record
+  const ids = idsOf(record)
+  return {
+    patrolTroubleshootId: ids.inspection,
+    patrolTroubleshootInfoId: ids.item,
+    noweInfoId: ids.own,
+    broadHeadingName: headingOf(inspection),
+    unitsName: inspection.name,
+    ...stateOf(record),
+    ptPerson: world.nameOf(inspection.user),
+    niAddtime: inspection.finished,
+  }
+}
+
+function followUp(world: World, one: FollowUp) {
+  const author = world.people.find(({ id }) => id === one.user)
+  const kind = dispositions[one.disposition as keyof typeof dispositions] ?? ''
+  return {
+    ...evidenceFields(one),
+    name: kind,
+    yhlbName: kind,
+    dwname: author && world.unitOf(author).jc,
+    username: author?.name,
+    participantNumber: 1,
+    addtime: one.time,
+  }
+}
+
+const findingDetail = (world: World, { items }: Inspection, finding: Finding) => ({
+  ...noweInfo(finding),
+  name: finding.disposition ? dispositions[finding.disposition] : '',
+  ptiName: items.find(({ id }) => id === finding.item)?.name ?? '',
+  child: rectificationFields(finding),
+  remediaHiddenDangers: finding.followUps.map((one) => followUp(world, one)),
+})
+
+/** The special tasks that an inspection serves, each with its parts. */
+const taskNames = (world: World, { tasks }: Inspection) =>
+  world.assignments
+    .map(({ id, name, parts }) => ({
+      taskName: name,
+      theNewTaskAssignId: id,
+      child: parts
+        .filter((part) => tasks.includes(part.id))
+        .map((part) => ({ id: part.id, concretenessName: part.name })),
+    }))
+    .filter(({ child }) => child.length)
+
+/** One inspection with the hazards of one of its items, as somebody may see and change it. */
+export function recordDetail(world: World, person: Person, inspection: Inspection, item?: number) {
+  const { id, sort, kind, items, summary, people, readings } = inspection
+  const hazards = hazardsOf(world, inspection)
+  const wanted = items.some((one) => one.id === item) ? item : hazards[0]?.item
+  const shown = hazards.filter((finding) => finding.item === wanted)
+  const inspector = world.people.find((one) => one.id === inspection.user)
+  const isLeader = sort === 'leader'
+  return {
+    unitsName: inspection.name,
+    dizhi: inspection.address,
+    isRectifica: shown[0] ? rectificationOf(shown[0]) : -1,
+    taskName: taskNames(world, inspection),
+    person: people.map(({ unit, level, name, team, user }) => ({
+      level,
+      name,
+      levelId: unit,
+      lev: team,
+      userId: user,
+    })),
+    NoweInfo: shown.length
+      ? shown.map((finding) => findingDetail(world, inspection, finding))
+      : summary
+        ? [{ ...evidenceFields(summary), id: summary.id, yhlb: 0, name: '', ptiName: '' }]
+        : [],
+    ConstructInfo: [],
+    patrol_categories: isLeader ? 2 : 1,
+    unit_name: isLeader && shown[0] ? world.unit(shown[0].unit)?.jc : '',
+    requirement: inspection.requirement?.text ?? '',
+    situation: inspection.situation ?? null,
+    isEdit: Number(mayCorrect(person, inspection)),
+    isDelete: Number(mayDelete(world, person, inspection)),
+    communityName: inspector && world.unitOf(inspector).jc,
+    userName: inspector?.name,
+    participantNumber: inspection.headCount,
+    addtime: inspection.finished,
+    isLDLZ: Number(isLeader),
+    jcxList: items.map((one) => ({
+      name: one.name,
+      isok: one.answer ?? '',
+      ptId: id,
+      ptInfoId: one.id,
+    })),
+    bigClass: kindAs(kind, 'bigClass') ?? 0,
+    broadHeadingName: headingOf(inspection),
+    operatorId: readings[0]?.id ?? 0,
+    temperature: readings[0]?.temperature ?? '',
+    humidity: readings[0]?.humidity ?? '',
+    // Anything but 0 leads the edit of a point to a form of its own, which has no check items.
+    nineStoreId: items.length ? 0 : id,
+  }
+}

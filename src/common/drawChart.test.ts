@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { broken, covered } from './drawChart'
+
+test.each<[string, [number, number], number, [number, number]]>([
+  ['three months up to June', [25, 50], 12, [3, 5]],
+  ['a view that begins before the axis', [-25, 25], 12, [0, 2]],
+  ['the first day of a month still shows a day', [-20, 0], 31, [0, 0]],
+  ['a view that ends after the axis', [93, 117], 31, [29, 30]],
+  ['most of the categories', [1, 63], 11, [0, 6]],
+  ['a single one', [1, 63], 1, [0, 0]],
+])('a chart opens on: %s', (_, view, count, wanted) => {
+  expect(covered(view, count)).toEqual(wanted)
+})
+
+test('long labels are broken and cut, never split inside a character', () => {
+  expect(broken('14日', 2.4)).toBe('14日')
+  expect(broken('现场宣传', 2)).toBe('现场\n宣传')
+  expect(broken('报刊、电视等媒体宣传', 3)).toBe('报刊、\n电视等\n媒体…')
+  expect(broken('𠮷野家', 1)).toBe('𠮷野\n家')
+})

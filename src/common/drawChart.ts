@@ -1,0 +1,135 @@
+// Draws the charts of Chart.vue; loaded with the first of them, since the library is heavy.
+import { BarChart, LineChart } from 'echarts/charts'
+import { DataZoomInsideComponent, GridComponent } from 'echarts/components'
+import { init, use, type EChartsCoreOption } from 'echarts/core'
+import { LabelLayout } from 'echarts/features'
+import { SVGRenderer } from 'echarts/renderers'
+import type { ChartProps } from './Chart.vue'
+
+use([BarChart, LineChart, GridComponent, DataZoomInsideComponent, LabelLayout, SVGRenderer])
+
+const size = 14
+const theme = (name: string) =>
+  getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
+
+/** Breaks a label into at most three lines, each so many Chinese characters wide. */
+export function broken(label: string, width: number): string {
+  const lines: string[] = []
+  let room = 0
+  for (const char of label) {
+    const size = /[\x20-\x7e]/.test(char) ? 0.6 : 1
+    if (room < size) {
+      lines.push('')
+      room = Math.max(2, width)
+    }
+    lines.push(lines.pop() + char)
+    room -= size
+  }
+  return lines.length > 3
+    ? [...lines.slice(0, 2), lines[2]!.slice(0, -1) + '…'].join('\n')
+    : lines.join('\n')
+}
+
+/** The labels that a view in percent of the axis covers: always one at least. */
+export function covered(
+  [from, to]: [number, number],
+  count: number,
+): [first: number, last: number] {
+  const first = Math.min(Math.max(0, Math.round((from / 100) * count)), count - 1)
+  return [first, Math.min(Math.max(first, Math.round((to / 100) * count) - 1), count - 1)]
+}
+
+function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
+  const { kind = 'bars', labels, series, unit, view = [0, 100], step, least, range } = chart
+  const rows = kind === 'rows'
+  const width = box.clientWidth
+  const [first, last] = covered(view, labels.length)
+  const text = { fontSize: size, color: theme('text-2') }
+  const band = (width - 48) / (last - first + 1)
+  const names = {
+    type: 'category',
+    data: labels,
+    inverse: rows,
+    axisTick: { show: false },
+    axisLine: { show: false },
+    axisLabel: rows
+      ? { ...text, width: width * 0.28, overflow: 'break' }
+      : {
+          ...text,
+          lineHeight: 17,
+          // Every label, as long as there is room for it.
+          interval: 0,
+          hideOverlap: true,
+          formatter: (label: string) => broken(label, band / size),
+        },
+  }
+  const values = {
+    type: 'value',
+    name: unit,
+    nameTextStyle: { ...text, align: 'right' },
+    min: range?.[0],
+    max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
+    minInterval: step ?? 1,
+    splitNumber: 5,
+    axisLabel: text,
+    splitLine: { lineStyle: { color: theme('line') } },
+  }
+  return {
+    animation: false,
+    color: ['blue-bright', 'danger', 'open', 'done'].map(theme),
+    textStyle: { fontFamily: getComputedStyle(box).fontFamily },
+    grid: { left: 4, right: 12, top: unit ? 36 : 24, bottom: 4 },
+    [rows ? 'yAxis' : 'xAxis']: names,
+    [rows ? 'xAxis' : 'yAxis']: values,
+    dataZoom: rows
+      ? []
+      : [{ type: 'inside', startValue: first, endValue: last, zoomOnMouseWheel: false }],
+    series: series.map(({ name, values, color, stack, texts }) => ({
+      type: kind === 'line' ? 'line' : 'bar',
+      name,
+      stack,
+      data: values.map((value, index) => ({
+        value,
+        itemStyle: { color: Array.isArray(color) ? color[index] : color },
+      })),
+      lineStyle: { color, width: 2.5 },
+      symbol: 'circle',
+      symbolSize: 8,
+      barMaxWidth: 36,
+      barCategoryGap: '35%',
+      label: {
+        show: !stack || !!texts,
+        position: rows ? 'right' : 'top',
+        fontSize: size,
+        color: theme('text'),
+        formatter: texts && (({ dataIndex }: { dataIndex: number }) => texts[dataIndex] ?? ''),
+      },
+      labelLayout: { hideOverlap: true },
+    })),
+  }
+}
+
+/** `moved` hears which labels show, from the first drawing on. */
+export function drawChart(box: HTMLElement, moved: (first: number, last: number) => void) {
+  const chart = init(box, null, { renderer: 'svg' })
+  chart.on('datazoom', tellView)
+
+  function tellView() {
+    const [zoom] = chart.getOption().dataZoom as { startValue: number; endValue: number }[]
+    if (zoom) moved(zoom.startValue, zoom.endValue)
+  }
+
+  return {
+    show(props: ChartProps) {
+      chart.resize()
+      chart.setOption(optionOf(props, box), true)
+      tellView()
+    },
+    /** The label whose band holds a point of the box; nothing beside the plotting area. */
+    labelAt(x: number, y: number, rows: boolean): number | undefined {
+      if (!chart.containPixel('grid', [x, y])) return undefined
+      return (chart.convertFromPixel('grid', [x, y]) as [number, number])[rows ? 1 : 0]
+    },
+    end: () => chart.dispose(),
+  }
+}
