@@ -42,8 +42,12 @@ export const tappedNews = launch.number('xcpxleibieindex')
 /** The day on which the work list last opened by itself, by user id: "2024年03月05日". */
 export const workListShown = saved.json<Record<string, string>>('qdDateObj')
 
+export interface NewsHeading {
+  id: number | string
+  newsTitle?: string
+}
 /** The news item of its own screen, and the list through which it can be swiped. */
 export const shownNews = saved.json<{ id?: number | string; title?: string }>('index_details_query')
-export const newsAround = saved.json<{ list?: { id: number | string }[]; index?: number }>(
+export const newsAround = saved.json<{ list?: NewsHeading[]; index?: number }>(
   'index_details_qhObj',
 )

@@ -69,7 +69,7 @@ const hour = 60 * minute
 const day = 24 * hour
 
 /** How long ago something was; what is `recent` gets a mark. */
-export function age(time: Date, now = Date.now()): { text: string; recent: boolean } {
+export function age(time: Date, now: number): { text: string; recent: boolean } {
   const passed = now - time.getTime()
   if (passed > 2 * day)
     return { text: `${time.getMonth() + 1}月${time.getDate()}日`, recent: false }
