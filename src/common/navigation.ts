@@ -166,11 +166,8 @@ export function guardBackStep(to: RouteLocationNormalized, from: RouteLocationNo
   const target = (history.state as { position?: number } | null)?.position ?? Infinity
   const steppedBack = position !== undefined && target < position
   const layer = steppedBack ? layers.pop() : undefined
-  if (layer) {
-    layer()
-    return false
-  }
-  if (to.path !== floor) return true
-  leaveApp?.(from.path)
+  if (!layer && to.path !== floor) return true
+  // The browser returns to the screen on display first: that would stop a call which ends the client.
+  addEventListener('popstate', () => (layer ? layer() : leaveApp?.(from.path)), { once: true })
   return false
 }
