@@ -44,6 +44,8 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1200,
+    // Tells `npm run bench` what each screen loads.
+    manifest: true,
     rolldownOptions: {
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),

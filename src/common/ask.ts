@@ -1,4 +1,5 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
+import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from './edition'
 import { currentVisit, visitWanted } from './navigation'
 import { notice, wait } from './notices'
@@ -22,6 +23,7 @@ export interface AskOptions {
   /** Absent values are left out, empty texts are sent. The same holds for `form`. */
   query?: Fields
   form?: Fields
+  /** Sent as JSON; an empty text is an empty body that is called JSON. */
   json?: unknown
   /** Files of a multipart request; `form` gives its other fields. */
   files?: Record<string, Blob | Blob[] | null | undefined>
@@ -44,18 +46,6 @@ export interface AskOptions {
   progress?: (fraction: number) => void
 }
 
-/** Why a request got no usable reply; `message` is what the error notice shows. */
-export class Failure extends Error {
-  constructor(
-    readonly kind: 'network' | 'timeout' | 'status' | 'dropped',
-    message: string,
-  ) {
-    super(message)
-  }
-}
-
-const timeout = 150_000
-
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
   String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(String(value ?? ''))))
@@ -69,54 +59,35 @@ export function encode(fields: Fields): string {
 }
 
 function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; type?: string } {
-  if (files) {
-    const body = new FormData()
-    for (const [name, value] of Object.entries(form ?? {}))
-      if (value !== undefined && value !== null) body.append(name, String(value))
-    for (const [name, value] of Object.entries(files))
-      for (const file of [value ?? []].flat()) body.append(name, file)
-    return { body }
-  }
-  if (json !== undefined) return { body: JSON.stringify(json), type: 'application/json' }
+  if (files) return { body: multipart(form ?? {}, files) }
+  if (json !== undefined)
+    return { body: json === '' ? '' : JSON.stringify(json), type: 'application/json' }
   if (form) return { body: encode(form), type: 'application/x-www-form-urlencoded' }
   return {}
 }
 
 /** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
-export function send(
+export async function send(
   path: string,
   options: AskOptions = {},
   abort?: AbortSignal,
 ): Promise<unknown> {
   const root = options.root ?? edition.host
-  if (root === undefined) return Promise.reject(new Failure('network', '网络异常!'))
+  if (root === undefined) throw new Failure('network', '网络异常!')
   const { body, type } = bodyOf(options)
   const query = encode(options.query ?? {})
-  const method = options.method ?? (body === undefined ? 'GET' : 'POST')
-
-  return new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.open(method, root + path + (query && (path.includes('?') ? '&' : '?') + query))
-    request.timeout = timeout
-    if (type) request.setRequestHeader('Content-Type', type)
-    if (options.progress)
-      request.upload.onprogress = ({ loaded, total }) =>
-        options.progress!(total ? loaded / total : 0)
-    request.onload = () => {
-      if (request.status >= 400 || request.status === 0)
-        return reject(new Failure('status', `服务器出错了（${request.status}）`))
-      try {
-        resolve(JSON.parse(request.responseText))
-      } catch {
-        resolve(request.responseText)
-      }
-    }
-    request.onerror = () => reject(new Failure('network', '网络异常!'))
-    request.ontimeout = () => reject(new Failure('timeout', '网络超时,请重试!'))
-    request.onabort = () => reject(new Failure('dropped', ''))
-    abort?.addEventListener('abort', () => request.abort())
-    request.send(body)
+  const text = await exchange(root + path + (query && (path.includes('?') ? '&' : '?') + query), {
+    method: options.method ?? (body === undefined ? 'GET' : 'POST'),
+    body,
+    type,
+    sent: options.progress,
+    abort,
   })
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
 }
 
 function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
@@ -170,6 +141,10 @@ export async function ask<Rows = unknown>(
     return false
   })) as Reply<Rows> | undefined
 }
+
+/** Whether a route that names no success code did what it was asked: code 0, 200 or none. */
+export const accepted = (reply: unknown) =>
+  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code)
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
 export async function askBare<Body>(

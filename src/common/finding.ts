@@ -166,13 +166,13 @@ export const findingNames = {
 const wide: Record<string, string> = { ',': '，', '|': '｜', '^': '＾' }
 
 /** A caption without the characters that separate captions on the way. */
-export const withoutSeparators = (caption: string, separators = ',') =>
+export const withoutSeparators = (caption: string, separators = '') =>
   caption.replace(/[,|^]/g, (sign) => (separators.includes(sign) ? wide[sign]! : sign))
 
 /** The finding as the fields and files of a request; what `ask` takes as `form` and `files`. */
 export function writeFinding({ text, voice, photos, videos }: Finding, names: FindingNames) {
   const { between = ',' } = names
-  const captions = photos.map(({ caption }) => withoutSeparators(caption))
+  const captions = photos.map(({ caption }) => withoutSeparators(caption, ','))
   if (names.shortCaptions) while (captions.length && !captions.at(-1)) captions.pop()
   const parts: [string | undefined, string][] = [
     [names.text, text],

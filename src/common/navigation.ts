@@ -96,6 +96,9 @@ export function visitWanted(id: number | undefined) {
 }
 export const currentVisit = () => arrival.value?.visit.id
 
+/** Whether a visit goes on: the user is there, or can step back to it. */
+export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
+
 export interface Entry {
   /** Route path of the screen the user comes from; "/" at the start of the app. */
   from: string

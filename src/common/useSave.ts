@@ -1,20 +1,35 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
 import { ref } from 'vue'
+import { currentVisit } from './navigation'
 import { notice, wait } from './notices'
+import { choose } from './sheets'
+import { failedUploads, uploading, uploadsEnded } from './uploads'
 
-/** Uploads that are on their way, from whichever field of the screen. */
-const uploads = new Set<Promise<unknown>>()
+export { trackUpload } from './uploads'
 
-/** Registers an upload, so that a save waits for it. */
-export function trackUpload<Result>(upload: Promise<Result>): Promise<Result> {
-  uploads.add(upload)
-  const ended = () => uploads.delete(upload)
-  upload.then(ended, ended)
-  return upload
-}
-
-async function uploadsEnded() {
-  while (uploads.size) await Promise.allSettled(uploads)
+/** Waits for the uploads; asks about those that failed. Answers whether to go on. */
+async function uploadsSettled(): Promise<boolean> {
+  const visit = currentVisit()
+  while (uploading()) {
+    const done = wait('正在上传...')
+    await uploadsEnded().finally(done)
+  }
+  // Whoever left the screen meanwhile has given up the save.
+  if (visit !== currentVisit()) return false
+  const failed = failedUploads()
+  if (!failed.number) return true
+  const again = '重新上传'
+  const choice = await choose({
+    title: `${failed.number}个文件没有上传成功`,
+    choices: [again, '不带这些文件保存'],
+  })
+  if (!choice) return false
+  if (choice.id !== again) {
+    failed.leaveOut()
+    return true
+  }
+  failed.sendAgain()
+  return uploadsSettled()
 }
 
 /**
@@ -27,16 +42,12 @@ export function useSave(send: () => Promise<unknown> | unknown) {
   async function save() {
     if (saving.value) return
     saving.value = true
-    const done = uploads.size ? wait('正在上传...') : undefined
     try {
-      await uploadsEnded()
-      done?.()
-      await send()
+      if (await uploadsSettled()) await send()
     } catch (cause) {
       void notice('操作失败，请重试')
       throw cause
     } finally {
-      done?.()
       saving.value = false
     }
   }

@@ -1,0 +1,40 @@
+// `npm run bench` measures the speed that we promise, with the processor slowed four times.
+import { openDistrict } from './phones.js'
+
+const { district, newPhone, close } = await openDistrict()
+const { rows } = await import('../tests/bench.ts')
+const { screenFiles } = await import('./screens.ts')
+const built = new Set(screenFiles().map(([path]) => path))
+
+async function measure(row) {
+  const phone = await newPhone()
+  const context = phone.page.context()
+  const session = await context.newCDPSession(phone.page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const value = await row.measure(phone, district)
+  await context.close()
+  return value
+}
+
+const print = (...cells) => {
+  const widths = [70, 12, 14, 0]
+  console.log(cells.map((cell, column) => cell.padEnd(widths[column])).join(''))
+}
+print('', 'at most', 'measured', '')
+for (const row of rows) {
+  const limit = `${row.atMost} ${row.unit}`
+  if (!row.screens.every((path) => built.has(path))) {
+    print(row.what, limit, 'not built yet', '')
+    continue
+  }
+  const values = []
+  for (let run = 0; run < 5; run++) values.push(await measure(row))
+  const median = values.sort((one, other) => one - other)[2]
+  print(
+    row.what,
+    limit,
+    `${median.toFixed(0)} ${row.unit}`,
+    median <= row.atMost ? 'ok' : 'too slow',
+  )
+}
+await close()

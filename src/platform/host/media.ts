@@ -1,0 +1,139 @@
+// Photos and videos: taken, picked, made small, sent, and saved into the phone's gallery.
+import { exchange, Failure, multipart } from '../transfer'
+import { shrinkInTurn } from './shrinkInTurn'
+
+/** Opens the phone's camera or gallery; answers no files when the user turns back. */
+function choose(accept: string, { camera = false, several = false }): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    input.type = 'file'
+    input.accept = accept
+    input.multiple = several
+    input.hidden = true
+    if (camera) input.capture = 'environment'
+    const end = () => {
+      resolve([...(input.files ?? [])])
+      input.remove()
+    }
+    input.onchange = end
+    input.oncancel = end
+    // Some phones forget an input that isn't part of the page.
+    document.body.append(input)
+    input.click()
+  })
+}
+
+/** Takes one photo. */
+export const paizhao = async (): Promise<File | undefined> =>
+  (await choose('image/*', { camera: true }))[0]
+
+/** Picks from the gallery. */
+export const xiangce = (filter: 'image' | 'video', several = false) =>
+  choose(`${filter}/*`, { several })
+
+/** Films a video. */
+export const recordVideo = async (): Promise<File | undefined> =>
+  (await choose('video/*', { camera: true }))[0]
+
+/** Length of a video in seconds. */
+export function videoInfo(video: Blob): Promise<{ duration: number }> {
+  return new Promise((resolve, reject) => {
+    const player = document.createElement('video')
+    const address = URL.createObjectURL(video)
+    const end = (duration: number) => {
+      URL.revokeObjectURL(address)
+      if (Number.isFinite(duration)) resolve({ duration })
+      else reject(new Error('无法读取视频'))
+    }
+    player.preload = 'metadata'
+    player.onerror = () => end(NaN)
+    player.onloadedmetadata = () => {
+      if (Number.isFinite(player.duration)) return end(player.duration)
+      // A recording without a length in its head: the player learns it at the end.
+      player.onseeked = () => end(player.duration)
+      player.currentTime = Number.MAX_SAFE_INTEGER
+    }
+    player.src = address
+  })
+}
+
+interface Progress {
+  sent?: (share: number) => void
+  abort?: AbortSignal
+}
+
+async function upload(
+  url: string,
+  method: string,
+  fields: Record<string, unknown>,
+  file: File,
+  key: string,
+  { sent, abort }: Progress,
+): Promise<{ code: number; msg?: string; rows?: unknown }> {
+  const body = multipart(fields, { [key]: file })
+  try {
+    // What isn't JSON is the page of some server in between.
+    return JSON.parse(await exchange(url, { method, body, sent, abort }))
+  } catch (cause) {
+    if (cause instanceof Failure && cause.kind === 'dropped') throw cause
+    throw new Failure('network', '网络异常')
+  }
+}
+
+const named = (file: File, type: string) => file.name.replace(/(\.[^.]*)?$/, `.${type}`)
+
+/** Makes a photo small and sends it; answers the server's reply. */
+export async function uploadImg(
+  url: string,
+  method: string,
+  fields: Record<string, unknown>,
+  src: File,
+  key: string,
+  progress: Progress = {},
+) {
+  const small = await shrinkInTurn(src).catch((cause: Error) => {
+    throw new Error(`图片压缩失败${cause.message}`)
+  })
+  const file = new File([small], named(src, 'jpg'), { type: small.type })
+  return upload(url, method, fields, file, key, progress)
+}
+
+/** Sends a video as it is; answers the server's reply. */
+export function uploadVideo(
+  url: string,
+  method: string,
+  fields: Record<string, unknown>,
+  src: File,
+  key: string,
+  progress: Progress = {},
+) {
+  // Lists that mix photos and videos know a video by these three letters.
+  const isMp4 = /mp4|quicktime|m4v/.test(src.type)
+  const file = isMp4 ? new File([src], named(src, 'mp4'), { type: src.type }) : src
+  return upload(url, method, fields, file, key, progress)
+}
+
+/** Fetches a file. */
+export async function download(url: string, received?: (share: number) => void): Promise<File> {
+  const content = await exchange(url, { received }, 'blob')
+  const name = decodeURIComponent(new URL(url, location.href).pathname.split('/').at(-1)!)
+  return new File([content], name, { type: content.type })
+}
+
+/** Saves pictures into the phone's gallery; answers whether it took them. */
+export async function saveToGallery(pictures: File[]): Promise<boolean> {
+  // iPhones put downloads among the documents; only their share sheet leads to the gallery.
+  if (/iPhone|iPad/.test(navigator.userAgent) && navigator.canShare?.({ files: pictures }))
+    return navigator.share({ files: pictures }).then(
+      () => true,
+      () => false,
+    )
+  for (const picture of pictures) {
+    const link = document.createElement('a')
+    link.href = URL.createObjectURL(picture)
+    link.download = picture.name
+    link.click()
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  }
+  return true
+}

@@ -1,0 +1,232 @@
+// What `npm run bench` measures: one entry a row of its table.
+import type { Response } from '@playwright/test'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { screenFiles } from '../scripts/screens'
+import type { District } from '../district/server'
+import type { Phone } from './phone'
+
+export interface Row {
+  what: string
+  atMost: number
+  unit: 'KB' | 'ms'
+  /** Until these exist, the row says "not built yet". */
+  screens: string[]
+  /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
+  measure(phone: Phone, district: District): Promise<number>
+}
+
+export const rows: Row[] = [
+  {
+    what: 'JavaScript before the sign-in can be used, gzip',
+    atMost: 90,
+    unit: 'KB',
+    screens: ['/login'],
+    measure: (phone) => codeFor(phone, () => phone.open('/login')),
+  },
+  {
+    what: 'JavaScript before the home screen can be used, gzip',
+    atMost: 90,
+    unit: 'KB',
+    screens: ['/index'],
+    measure: (phone) => codeFor(phone, () => phone.signIn('grid worker')),
+  },
+  {
+    what: 'Start to a usable home screen',
+    atMost: 1500,
+    unit: 'ms',
+    screens: ['/index'],
+    async measure(phone) {
+      await phone.page.addInitScript(() => {
+        const look = () => {
+          const usable =
+            document.querySelector('main button') && !document.querySelector('[role=status]')
+          if (usable) document.documentElement.dataset.usable = String(performance.now())
+          else requestAnimationFrame(look)
+        }
+        look()
+      })
+      await phone.signIn('grid worker')
+      return Number(await phone.page.locator('html').getAttribute('data-usable'))
+    },
+  },
+  {
+    what: "From a tap to the next screen's first content, code loaded",
+    atMost: 100,
+    unit: 'ms',
+    screens: ['/yszcgl', '/yhxy'],
+    async measure(phone) {
+      await phone.signIn('grid worker')
+      await phone.open('/yhxy')
+      await phone.open('/yszcgl')
+      await phone.settles()
+      const time = phone.page.evaluate(
+        () =>
+          new Promise<number>((resolve) => {
+            const before = location.hash
+            const tapped = (tap: Event) => {
+              const look = () =>
+                location.hash !== before && document.querySelector('main')?.innerText.trim()
+                  ? // The frame after the one that drew it: now it can be seen.
+                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
+                  : requestAnimationFrame(look)
+              look()
+            }
+            addEventListener('click', tapped, { capture: true, once: true })
+          }),
+      )
+      await phone.tap('用户协议')
+      return time
+    },
+  },
+  {
+    what: '5,000 list rows: a frame while scrolling',
+    atMost: 16,
+    unit: 'ms',
+    screens: ['/message'],
+    async measure(phone, district) {
+      const text = { title: '巡查提醒', content: '请按时完成本月巡查', time: '2026-05-04 09:30:00' }
+      const list = Array.from({ length: 5000 }, (_, id) => ({
+        id,
+        informationTypeId: 1,
+        status: 1,
+        ...text,
+      }))
+      const rows = { list, list1: list, total: list.length }
+      district.reply('/Information/selectInformation', { code: 200, rows })
+      await phone.signIn('grid worker')
+      await phone.open('/message')
+      await phone.settles()
+      return phone.page.evaluate(async () => {
+        const content = document.querySelector('main')!
+        const frame = () => new Promise(requestAnimationFrame)
+        const times: number[] = []
+        for (let last = performance.now(); times.length < 200;) {
+          content.scrollTop += 60
+          await frame()
+          const now = performance.now()
+          times.push(now - last)
+          last = now
+        }
+        // A screen draws every 16.7 ms at best.
+        return Math.floor(times.sort((a, b) => a - b)[100]!)
+      })
+    },
+  },
+  {
+    what: '5,000 objects on a map: to usable',
+    atMost: 1000,
+    unit: 'ms',
+    screens: ['/mode_map'],
+    async measure(phone, district) {
+      const rows = Array.from({ length: 5000 }, (_, id) => ({
+        id,
+        enterpriseName: `企业${id}`,
+        enterpriseAddress: `柳岸路${id}号`,
+        longitude: 106.6 + (id % 100) * 0.0006,
+        latitude: 29.7 + Math.floor(id / 100) * 0.0008,
+      }))
+      district.reply('/enterprise/selectEnterpriseMoreAndMore', { code: 0, rows })
+      const query = { path: '/qiye_ti_tu', cx_type: 'qy', cs_cx: { dwId: 1 } }
+      await phone.signIn('grid worker')
+      await phone.open('/mode_map', { saved: { xqda_params: query } })
+      await phone.settles()
+      await phone.back()
+      await phone.open('/terms', { saved: { xqda_params: query } })
+      return phone.page.evaluate(async () => {
+        const start = performance.now()
+        location.hash = '/mode_map'
+        const drawn = () =>
+          document.querySelector('.leaflet-marker-icon') && !document.querySelector('[role=status]')
+        while (!drawn()) await new Promise(requestAnimationFrame)
+        await new Promise((idle) => requestIdleCallback(idle))
+        return performance.now() - start
+      })
+    },
+  },
+  {
+    what: 'Ten photos of 12 megapixels from pick to sent',
+    atMost: 5000,
+    unit: 'ms',
+    screens: ['/yinhuanhard'],
+    async measure(phone, district) {
+      await phone.signIn('grid worker')
+      await phone.open('/yinhuanhard', {
+        launch: { foulist: { id: 1, name: '疏散通道', btnType: '否' } },
+        saved: { patrolTroubleshootId: 1 },
+      })
+      return sendPhotos(phone, district, 10)
+    },
+  },
+  {
+    what: "The largest other screen's own code, gzip, without charts and map",
+    atMost: 15,
+    unit: 'KB',
+    screens: [],
+    measure: async () => largestScreen(),
+  },
+]
+
+/** From the moment the gallery closes until the last photo has arrived. */
+async function sendPhotos(phone: Phone, district: District, number: number) {
+  const { page } = phone
+  const photo = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
+    const brush = canvas.getContext('2d')!
+    for (let spot = 0; spot < 60_000; spot++) {
+      brush.fillStyle = `hsl(${spot % 360} 40% ${spot % 97}%)`
+      brush.fillRect(Math.random() * 4000, Math.random() * 3000, 60, 30)
+    }
+    return canvas.toDataURL('image/jpeg', 0.92).split(',')[1]!
+  })
+  const folder = mkdtempSync(join(tmpdir(), 'photos-'))
+  const files = Array.from({ length: number }, (_, index) => join(folder, `${index}.jpg`))
+  files.forEach((file) => writeFileSync(file, photo, 'base64'))
+
+  const route = '/partroInspection/uploadImg'
+  const all = district.sent(route).length + number
+  await phone.tap(/^添加图片/)
+  const gallery = page.waitForEvent('filechooser')
+  await phone.tap('从手机相册选择')
+  const start = performance.now()
+  await (await gallery).setFiles(files)
+  while (district.sent(route).length < all) await page.waitForTimeout(10)
+  const time = performance.now() - start
+  rmSync(folder, { recursive: true })
+  return time
+}
+
+const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
+
+/** What the browser really loads for it. */
+async function codeFor(phone: Phone, act: () => Promise<unknown>) {
+  const scripts: Response[] = []
+  phone.page.on('response', (response) => {
+    if (response.request().resourceType() === 'script') scripts.push(response)
+  })
+  await act()
+  const codes = await Promise.all(scripts.map((script) => script.body()))
+  return codes.reduce((sum, code) => sum + kilobytes(code), 0)
+}
+
+type Manifest = Record<string, { file: string; imports?: string[] }>
+
+/** Charts and map are loaded by their blocks when one is drawn, so no screen imports them itself. */
+function largestScreen() {
+  const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
+  const needed = (name: string): string[] => [
+    name,
+    ...(manifest[name]!.imports ?? []).flatMap(needed),
+  ]
+  const atStart = needed('index.html')
+  const sizes = screenFiles().map(([, file]) => {
+    const own = new Set(needed(file.slice(1)).filter((name) => !atStart.includes(name)))
+    return [...own].reduce(
+      (sum, name) => sum + kilobytes(readFileSync(`dist/${manifest[name]!.file}`)),
+      0,
+    )
+  })
+  return Math.max(...sizes)
+}
