@@ -1,6 +1,7 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
 import * as media from './media'
+import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
@@ -21,6 +22,8 @@ const calls = {
   position,
   watchPosition,
   ...media,
+  /** Opens the page of the phone's settings where location is switched on; a browser can't. */
+  openLocationSettings: (): boolean => false,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
@@ -28,6 +31,7 @@ const calls = {
   /** Plays a recording or the file at an address until its end; whatever played before stops. */
   play,
   stopPlaying,
+  openAddress,
   dial(number: string) {
     location.href = `tel:${encodeURIComponent(number)}`
   },

@@ -1,0 +1,195 @@
+// A map on a page element: tiles, pins, lines, areas and the user's own position, drawn by Leaflet.
+import L from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+import './board.css'
+import { createGround } from './ground'
+import { createMarker, createPins, latLng, pointOf, type Pin, type PinEvents } from './pins'
+import { middleOf, type Point } from './points'
+
+export interface Line {
+  path: Point[]
+  colour?: string
+  width?: number
+}
+
+/** A closed path, or a circle of so many metres. */
+export type Area = ({ path: Point[] } | { centre: Point; radius: number }) & {
+  colour?: string
+  width?: number
+  /** Stands in the middle; a tap on it is a tap on the area. */
+  label?: string
+  /** Only the outline is drawn. */
+  hollow?: boolean
+}
+
+/** What a board tells its owner. */
+export interface BoardEvents<P extends Pin, A extends Area> extends PinEvents<P> {
+  /** A tap beside everything that can be tapped. */
+  tap(point: Point): void
+  area(area: A): void
+  /** The view came to rest; `byHand` when the user has dragged it. */
+  moved(centre: Point, zoom: number, byHand: boolean): void
+  /** Whether tiles are missing. */
+  gaps(some: boolean): void
+}
+
+/** Pixels at the edges that something else covers. */
+export interface Covered {
+  top?: number
+  bottom?: number
+}
+
+const blue = '#0966e3'
+
+export type Board<P extends Pin, A extends Area> = ReturnType<typeof createBoard<P, A>>
+
+export function createBoard<P extends Pin, A extends Area>(
+  element: HTMLElement,
+  start: { centre: Point; zoom: number; still: boolean },
+  tell: BoardEvents<P, A>,
+) {
+  const map = L.map(element, {
+    zoomControl: false,
+    attributionControl: false,
+    dragging: !start.still,
+    minZoom: 4,
+    maxZoom: 20,
+  }).setView(latLng(start.centre), start.zoom)
+
+  const ground = createGround(map, tell.gaps)
+  const pins = createPins(map, tell, showBounds)
+
+  // --- Lines, areas, the user ---
+
+  const shapes = L.featureGroup().addTo(map)
+
+  function drawLine({ path, colour = blue, width = 4 }: Line) {
+    const style = { color: colour, weight: width, interactive: false }
+    L.polyline(path.map(latLng), style).addTo(shapes)
+  }
+
+  function drawArea(area: A) {
+    if ('path' in area && !area.path.length) return
+    const { colour = blue, width = 2, label, hollow } = area
+    const style = { color: colour, weight: width, fill: !hollow, fillOpacity: 0.3 }
+    const [shape, middle] =
+      'path' in area
+        ? [L.polygon(area.path.map(latLng), style), middleOf(area.path)]
+        : [L.circle(latLng(area.centre), { ...style, radius: area.radius }), area.centre]
+    const tapped = () => tell.area(area)
+    shape.on('click', tapped).addTo(shapes)
+    if (!label) return
+    const html = document.createElement('span')
+    html.textContent = label
+    const icon: L.DivIconOptions = { className: 'map-label', html, iconSize: [0, 0] }
+    createMarker(latLng(middle), label, icon, tapped).addTo(shapes)
+  }
+
+  const me = L.marker([0, 0], {
+    icon: L.divIcon({ className: 'map-me', iconSize: [22, 22] }),
+    interactive: false,
+    keyboard: false,
+    zIndexOffset: 20_000,
+  })
+  const around = L.circle([0, 0], {
+    radius: 0,
+    stroke: false,
+    fillColor: blue,
+    fillOpacity: 0.12,
+    interactive: false,
+  })
+
+  // --- The view ---
+
+  let covered: Covered = {}
+  let dragged = false
+  /** What was asked of a map that is hidden: it has no size, and nothing fits into it. */
+  let waiting: (() => void) | undefined
+
+  function whenSeen(act: () => void) {
+    if (element.clientWidth) act()
+    else waiting = act
+  }
+
+  function showBounds(bounds: L.LatLngBounds, options?: L.FitBoundsOptions) {
+    const { top = 0, bottom = 0 } = covered
+    map.fitBounds(bounds, {
+      // Pins stand above their points.
+      paddingTopLeft: [32, top + 56],
+      paddingBottomRight: [32, bottom + 32],
+      maxZoom: 18,
+      ...options,
+    })
+  }
+
+  /** Brings some points into view, or everything that is on the map. */
+  function fit(points?: Point[]) {
+    whenSeen(() => {
+      const bounds = L.latLngBounds((points ?? pins.points()).map(latLng))
+      const drawn = shapes.getBounds()
+      if (!points && drawn.isValid()) bounds.extend(drawn)
+      if (!points && map.hasLayer(me)) bounds.extend(me.getLatLng())
+      if (bounds.isValid()) showBounds(bounds, { animate: false })
+    })
+  }
+
+  const size = new ResizeObserver(() => {
+    if (!element.clientWidth) return
+    map.invalidateSize()
+    waiting?.()
+    waiting = undefined
+  })
+  size.observe(element)
+
+  map.on('click', ({ latlng }) => tell.tap(pointOf(latlng)))
+  map.on('dragstart', () => (dragged = true))
+  map.on('moveend', () => {
+    tell.moved(pointOf(map.getCenter()), map.getZoom(), dragged)
+    dragged = false
+  })
+
+  return {
+    /** Draws this in place of what was there; `fitted`: all of it comes into view. */
+    show(what: { pins: P[]; grouped: boolean; lines: Line[]; areas: A[] }, fitted: boolean) {
+      shapes.clearLayers()
+      what.lines.forEach(drawLine)
+      what.areas.forEach(drawArea)
+      pins.set(what.pins, what.grouped, () => fitted && fit())
+    },
+    choose: pins.choose,
+    /** Where the user stands; without a position nowhere. */
+    setMe(position?: Point & { accuracy?: number }) {
+      if (!position) {
+        me.remove()
+        around.remove()
+        return
+      }
+      me.setLatLng(latLng(position)).addTo(map)
+      around.setLatLng(latLng(position)).setRadius(position.accuracy ?? 0)
+      around.addTo(map)
+    },
+    setCovered(next: Covered) {
+      covered = next
+    },
+    /** Puts a point into the middle of what can be seen. */
+    goTo(point: Point, zoom = map.getZoom()) {
+      whenSeen(() => {
+        const { top = 0, bottom = 0 } = covered
+        const middle = map.project(latLng(point), zoom).add([0, (bottom - top) / 2])
+        map.setView(map.unproject(middle, zoom), zoom)
+      })
+    },
+    fit,
+    zoomTo(zoom: number | 'in' | 'out') {
+      if (zoom === 'in') map.zoomIn()
+      else if (zoom === 'out') map.zoomOut()
+      else map.setZoom(zoom)
+    },
+    /** Asks for missing tiles again. */
+    retry: ground.retry,
+    end() {
+      size.disconnect()
+      map.remove()
+    },
+  }
+}

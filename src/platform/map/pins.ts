@@ -1,0 +1,187 @@
+// The pins of a map: only those in view are on the page, and a crowd of them is one with its number.
+import L from 'leaflet'
+import { h, render, type Component } from 'vue'
+import { group } from './crowd'
+import type { Point } from './points'
+
+export interface Pin extends Point {
+  /** Tells pins apart. */
+  id: string | number
+  /** What it stands for: read aloud, and offered where several lie on one spot. */
+  name: string
+  /** The name also stands below the pin. */
+  labelled?: boolean
+  icon?: Component
+  colour?: string
+  draggable?: boolean
+}
+
+export interface PinEvents<P extends Pin> {
+  pin(pin: P): void
+  /** Pins so close to each other that zooming can't part them. */
+  pins(pins: P[]): void
+  /** The user dragged a pin to another place. */
+  drop(pin: P, point: Point): void
+}
+
+/** One or several pins in one place on the screen. */
+interface Spot<P> {
+  at: L.LatLng
+  pins: P[]
+}
+
+/** Pixels between two pins that can be told apart and tapped. */
+const reach = 44
+
+export const latLng = ({ lng, lat }: Point) => L.latLng(lat, lng)
+export const pointOf = ({ lng, lat }: L.LatLng): Point => ({
+  lng: Number(lng.toFixed(6)),
+  lat: Number(lat.toFixed(6)),
+})
+
+/** A marker that is a button when `tapped` is given. Its content is an element, so texts stay texts. */
+export function createMarker(
+  at: L.LatLng,
+  name: string,
+  icon: L.DivIconOptions,
+  tapped?: () => void,
+): L.Marker {
+  const marker = L.marker(at, {
+    icon: L.divIcon(icon),
+    interactive: !!tapped,
+    keyboard: !!tapped,
+  })
+  marker.on('add', () => marker.getElement()!.setAttribute('aria-label', name))
+  marker.on('click', () => tapped?.())
+  marker.on('keypress', (event) => {
+    if ((event as L.LeafletKeyboardEvent).originalEvent.key === 'Enter') tapped?.()
+  })
+  return marker
+}
+
+function pinMarker<P extends Pin>(pin: P, chosen: boolean, tell: PinEvents<P>) {
+  const { name, labelled, icon, colour = '', draggable } = pin
+  const html = document.createElement('div')
+  html.style.setProperty('--pin', colour)
+  const head = h('i', icon && h(icon, { size: 20, stroke: 2 }))
+  render(h('div', [head, (labelled || chosen) && h('span', name)]), html)
+  const marker = createMarker(
+    latLng(pin),
+    name,
+    {
+      className: chosen ? 'map-pin chosen' : 'map-pin',
+      html,
+      iconSize: [44, 48],
+      iconAnchor: [22, 46],
+    },
+    () => tell.pin(pin),
+  )
+  Object.assign(marker.options, { draggable, autoPan: true, zIndexOffset: chosen ? 10_000 : 0 })
+  return marker.on('dragend', () => tell.drop(pin, pointOf(marker.getLatLng())))
+}
+
+function crowdMarker<P extends Pin>({ at, pins }: Spot<P>, tapped: () => void) {
+  // The ring shows how the crowd is made up, so that a red one in it is not overlooked.
+  const colours = pins.map(({ colour = 'var(--blue)' }) => colour).sort()
+  const share = 100 / pins.length
+  const ring = [...new Set(colours)].map((colour) => {
+    const [from, to] = [colours.indexOf(colour), colours.lastIndexOf(colour) + 1]
+    return `${colour} ${from * share}% ${to * share}%`
+  })
+  const html = document.createElement('div')
+  html.textContent = String(pins.length)
+  html.style.background = `radial-gradient(closest-side, #fff 74%, #fff0 77%), conic-gradient(${ring})`
+  const size = pins.length < 100 ? 44 : 48
+  const name = `${pins.length}处`
+  return createMarker(at, name, { className: 'map-crowd', html, iconSize: [size, size] }, tapped)
+}
+
+/**
+ * 5,000 of Leaflet's own markers take one to two seconds to draw on a slow phone and hold up every
+ * zoom for six; on its canvas they take half a second, but cover each other. Joined and limited to
+ * the view they take a quarter of a second, and each can be tapped.
+ */
+export function createPins<P extends Pin>(
+  map: L.Map,
+  tell: PinEvents<P>,
+  showBounds: (bounds: L.LatLngBounds, options: L.FitBoundsOptions) => void,
+) {
+  const shown = new Map<P | Spot<P>, L.Marker>()
+  let pins: P[] = []
+  let spots: Spot<P>[] = []
+  let joined = false
+  let chosen: P | undefined
+  let chosenMarker: L.Marker | undefined
+  let drawn = map.getBounds()
+
+  function join(pins: P[], zoom: number): Spot<P>[] {
+    const placed = pins.map((pin) => {
+      const { x, y } = map.project(latLng(pin), zoom)
+      return { pin, x, y }
+    })
+    return group(placed, reach).map((members) => ({
+      // In the middle of its members a crowd could cover its neighbours.
+      at: latLng(members[0]!.pin),
+      pins: members.map(({ pin }) => pin),
+    }))
+  }
+
+  function arrange() {
+    spots = joined
+      ? join(pins, map.getZoom())
+      : pins.map((pin) => ({ at: latLng(pin), pins: [pin] }))
+  }
+
+  function open(spot: Spot<P>) {
+    const maxZoom = map.getMaxZoom()
+    if (join(spot.pins, maxZoom).length === 1) tell.pins(spot.pins)
+    else showBounds(L.latLngBounds(spot.pins.map(latLng)), { maxZoom })
+  }
+
+  function draw() {
+    drawn = map.getBounds().pad(0.25)
+    const wanted = new Map<P | Spot<P>, () => L.Marker>()
+    for (const spot of spots) {
+      if (!drawn.contains(spot.at)) continue
+      const [first] = spot.pins as [P]
+      if (spot.pins.length > 1) wanted.set(spot, () => crowdMarker(spot, () => open(spot)))
+      else if (first !== chosen) wanted.set(first, () => pinMarker(first, false, tell))
+    }
+    for (const [key, marker] of shown)
+      if (!wanted.has(key)) {
+        marker.remove()
+        shown.delete(key)
+      }
+    for (const [key, create] of wanted) if (!shown.has(key)) shown.set(key, create().addTo(map))
+  }
+
+  map.on('move', () => {
+    if (!drawn.contains(map.getBounds())) draw()
+  })
+  map.on('zoomend', () => {
+    if (joined) arrange()
+    draw()
+  })
+  map.on('resize', draw)
+
+  return {
+    /** `look` may move the view before anything is drawn in it. */
+    set(next: P[], joins: boolean, look: () => void) {
+      // One record with a broken position must not cost the others their map.
+      pins = next.filter(({ lng, lat }) => Number.isFinite(lng) && Number.isFinite(lat))
+      joined = joins
+      spots = []
+      look()
+      arrange()
+      draw()
+    },
+    /** The pin that stands out, whatever lies around it. */
+    choose(pin?: P) {
+      chosenMarker?.remove()
+      chosen = pin
+      chosenMarker = pin && pinMarker(pin, true, tell).addTo(map)
+      draw()
+    },
+    points: (): Point[] => pins,
+  }
+}
