@@ -3,6 +3,7 @@ import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } fro
 import { accepted, ask, type AskOptions, type Fields } from '@/common/ask'
 import { currentVisit } from '@/common/navigation'
 import { confirm, notice, say, wait } from '@/common/notices'
+import { deletionText } from '@/common/tokens'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
@@ -177,7 +178,7 @@ export function useCheckList(
 
   const remove = (added: CheckItem[]) =>
     tell('/Xx/updateSearchInformationByDel', {
-      patrolCheckTheDictionaryVo: added.map(({ id }) => `${id},,,删除`).join(':'),
+      patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
     })
 
   /** The last added item travels with other requests, which store its text. */
