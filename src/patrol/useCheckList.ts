@@ -7,7 +7,7 @@ import { deletionText } from '@/common/tokens'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
-import { keepItems, keptItems } from './offlineEquipment'
+import { inTime, keepItems, keptItems } from './offlineEquipment'
 
 interface Loaded {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
@@ -229,7 +229,8 @@ export function useCheckList(
     const { names, finish } = delivery.value
     if (names.size && !(await storeNames())) return false
     const done = wait()
-    return (await finish().finally(done)) && visit === currentVisit()
+    const arrived = await (equipment ? inTime(finish()) : finish()).finally(done)
+    return arrived === true && visit === currentVisit()
   }
 
   return {
