@@ -4,18 +4,21 @@ import { openSheet } from './sheets'
 import type { TaskGroup } from './tokens'
 import { user } from './user'
 
+/** The task for which experts come along. */
+export const expertTask = '专家服务'
+
 /** What differs from form to form. */
 export interface TaskForm {
   /** Of each special task only one part can be chosen. */
   single?: boolean
-  /** What is asked about experts when 专家服务 is chosen; without it, it is a task like the others. */
+  /** What is asked about the experts; without it, theirs is a task like the others. */
   experts?: string[]
 }
 
 export interface TaskChoice {
   tasks: TaskGroup[]
-  /** The answers about experts; none without 专家服务. */
-  experts: number[]
+  /** The answers about experts, when they were chosen just now. */
+  experts?: number[]
 }
 
 /** Asks for all special tasks, and for those that an inspection serves already. */
@@ -28,9 +31,9 @@ export const askTasks = (inspection?: number | string, options?: AskOptions) =>
 /** Lets the user choose; `chosen` is the text of the tasks that are ticked. */
 export async function chooseTasks(
   groups: TaskGroup[],
-  { chosen = '', experts = [] }: { chosen?: string; experts?: number[] },
+  chosen = '',
   form: TaskForm = {},
 ): Promise<TaskChoice | undefined> {
   const { default: TaskPicker } = await import('./TaskPicker.vue')
-  return openSheet(TaskPicker, { groups, chosen, experts, form }, { tall: true })
+  return openSheet(TaskPicker, { groups, chosen, form }, { tall: true })
 }
