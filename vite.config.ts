@@ -2,9 +2,16 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
+import { version } from './package.json' with { type: 'json' }
 import { screens } from './scripts/screens.ts'
+
+/** The start page names its version: by it a running client knows whether a package is newer. */
+const versionTag: Plugin = {
+  name: 'version',
+  transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'version', content: version } }],
+}
 
 export default defineConfig({
   base: './',
@@ -12,6 +19,7 @@ export default defineConfig({
   plugins: [
     vue(),
     screens(),
+    versionTag,
     // Vant's widgets with the styles of each; our own components are imported by name.
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     VitePWA({
@@ -34,6 +42,7 @@ export default defineConfig({
         // The whole client is at hand without a network once it has been opened.
         // Routes live in the fragment: only the start page itself is the client's.
         navigateFallback: null,
+        importScripts: ['worker.js'],
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,
         // The secondary pages get what they show in their query.

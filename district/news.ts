@@ -1,5 +1,7 @@
 // The news feed of the home screen: announcements, and what patrols have found.
 import { ok0, paged, type Call, type Controller } from './http/controller'
+import { kindAs } from '../src/common/kinds'
+import type { Finding } from './world/inspections'
 import { isGasStation } from './world/rights'
 
 interface Report {
@@ -16,6 +18,7 @@ interface Report {
   videos: string[]
   address: string
   object: string
+  category: string
 }
 
 export default {
@@ -44,13 +47,14 @@ function reports(world: Call['world']): Report[] {
   const patrols = world.findings.flatMap((finding): Report[] => {
     const inspection = inspections.get(finding.inspection)
     if (!inspection?.finished || inspection.sort === 'station') return []
+    const author = world.nameOf(inspection.user)
     return [
       {
         id: finding.id,
         inspection: inspection.id,
         title: `${inspection.name}：${finding.text}`,
-        text: `<p>${escape(finding.text)}</p>`,
-        author: world.nameOf(inspection.user),
+        text: storyOf(finding, inspection.name, author),
+        author,
         time: inspection.finished,
         pinned: false,
         shared: inspection.shared,
@@ -59,11 +63,22 @@ function reports(world: Call['world']): Report[] {
         videos: finding.videos.map(({ path }) => path),
         address: inspection.address,
         object: inspection.name,
+        category: inspection.kind === 'sssb' ? '' : (kindAs(inspection.kind, 'label') ?? ''),
       },
     ]
   })
-  const own = { shared: false, tasks: 0, videos: [], address: '', object: '' }
+  const own = { shared: false, tasks: 0, videos: [], address: '', object: '', category: '' }
   return [...world.announcements.map((item) => ({ ...own, ...item })), ...patrols]
+}
+
+function storyOf({ text, deadline, rectified }: Finding, place: string, author: string) {
+  const [found, where, who] = [text, place, author].map(escape)
+  const outcome = rectified
+    ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
+    : deadline
+      ? `已要求在<b>${deadline}</b>前整改到位。`
+      : '整改完成前，已落实专人管控。'
+  return `<p>${who}在${where}巡查时发现：${found}。</p><p>${outcome}</p>`
 }
 
 const row = (item: Report) => ({
@@ -77,7 +92,7 @@ const row = (item: Report) => ({
   // Pictures of an announcement lie on the news server and are joined in its way.
   newsImgUrl: item.photos.join(item.inspection ? ',' : '^^'),
   ptId: item.inspection ?? 0,
-  jgConfigName: item.object,
+  jgConfigName: item.category,
 })
 
 const detail = (item: Report) => ({

@@ -36,7 +36,7 @@ export interface District {
   hold(path: string): () => void
   /** The last code "sent" to a phone. */
   smsCode(phone: string): string | undefined
-  /** Paths that nothing here answers. */
+  /** Paths that nothing here answers; with the error where answering failed. */
   unanswered: string[]
   /** Connections are refused from now on, and those that are open break. */
   down(): void
@@ -114,7 +114,9 @@ export async function startDistrict(options: Options = {}): Promise<District> {
         return toReply(await route.handle(new Call(world, request, route.parameters, log)))
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
-        log(`Failed: ${request.path} ${error instanceof Error ? error.stack : error}`)
+        const cause = `${request.path} ${error instanceof Error ? error.stack : error}`
+        unanswered.push(cause)
+        log(`Failed: ${cause}`)
         return failure(500, '系统异常，请稍后再试')
       }
     }

@@ -41,6 +41,7 @@ export function install() {
 
 const sources = [
   'src',
+  'webview',
   'public',
   'scripts/screens.ts',
   'index.html',

@@ -1,6 +1,7 @@
 // Start-up of the client, in order.
 import { createApp } from 'vue'
 import '@/common/theme.css'
+import { edition } from '@/common/edition'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
@@ -9,6 +10,7 @@ import { askSpecialStreet } from '@/shell/specialStreet'
 
 async function start() {
   await readSettings()
+  edition.startHost = edition.host
   void writeLayout()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')

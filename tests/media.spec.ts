@@ -211,7 +211,7 @@ test('the removed photo goes with its caption; one place takes one photo', async
 
 const record = {
   title: '灭火器过期',
-  imgurl: '/photo/extinguisher/1.svg,/gone.jpg,/photo/exit/3.svg',
+  imgurl: '/photos/extinguisher-1.svg,/gone.jpg,/photos/exit-3.svg',
   imgText: '东侧,,西侧',
 }
 
@@ -281,12 +281,12 @@ test('a hold saves the photo that was held, or all; success means every one', as
   await hold('图片3')
   await phone.tap('保存图片')
   await phone.notice('保存成功')
-  expect(saved).toEqual(['3.svg'])
+  expect(saved).toEqual(['exit-3.svg'])
 
   await hold('图片1')
   await phone.tap('一键保存所有图片(3)')
   await phone.notice('下载失败，请重试')
-  await expect.poll(() => saved).toEqual(['3.svg', '1.svg', '3.svg'])
+  await expect.poll(() => saved).toEqual(['exit-3.svg', 'extinguisher-1.svg', 'exit-3.svg'])
 
   district.reply('/gone.jpg', 'found again')
   await hold('图片1')

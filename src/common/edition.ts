@@ -44,6 +44,8 @@ export const edition = {
   get host(): string | undefined {
     return edition.number && hostOf(edition.number)
   },
+  /** The base at the start of the client: until its next start, updates come from there. */
+  startHost: undefined as string | undefined,
   get newsRoot(): string | undefined {
     const { number } = edition
     return number && rootOf(settings.news[editions[number].news])

@@ -30,3 +30,6 @@ export const tappedRow = launch.json<object>('pdgkpwshow')
 
 /** "Y": opened from a score, so the record is headed 评分结果. */
 export const fromScore = saved.text<'Y'>('isPfjg')
+
+/** What the user left the news by: 1 a tile or another tab, 2 a news item. After 1 they may be old. */
+export const leftNewsBy = launch.number('showed')

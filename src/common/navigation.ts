@@ -89,6 +89,23 @@ export function backTo(path: string) {
   else void openInstead(path)
 }
 
+/** Opens a screen as the first one: no step back leads to anything that was visited before it. */
+export async function startOver(path: string) {
+  const steps = (position ?? 1) - 1
+  if (steps > 0) {
+    layers.length = 0
+    const arrived = new Promise<void>((resolve) => {
+      const stop = router.afterEach(() => {
+        stop()
+        resolve()
+      })
+    })
+    router.go(-steps)
+    await arrived
+  }
+  await openInstead(path)
+}
+
 /** Whether what was begun during a visit may still act: its screen shows, or is kept for a return. */
 export function visitWanted(id: number | undefined) {
   const visit = trail.find((one) => one?.id === id)
@@ -157,11 +174,8 @@ export function guardBackStep(to: RouteLocationNormalized, from: RouteLocationNo
   const target = (history.state as { position?: number } | null)?.position ?? Infinity
   const steppedBack = position !== undefined && target < position
   const layer = steppedBack ? layers.pop() : undefined
-  if (layer) {
-    layer()
-    return false
-  }
-  if (to.path !== floor) return true
-  leaveApp?.(from.path)
+  if (!layer && to.path !== floor) return true
+  // The browser returns to the screen on display first: that would stop a call which ends the client.
+  addEventListener('popstate', () => (layer ? layer() : leaveApp?.(from.path)), { once: true })
   return false
 }

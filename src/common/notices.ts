@@ -1,5 +1,5 @@
 // What the client tells the user over any screen: short notices, dialogs, and that it is waiting.
-import { computed, reactive, shallowReactive } from 'vue'
+import { computed, reactive, shallowReactive, type Ref } from 'vue'
 
 export interface Dialog {
   title: string
@@ -12,12 +12,13 @@ export interface Dialog {
 
 const state = reactive({ notice: '', notices: 0 })
 const dialogs = shallowReactive<Dialog[]>([])
-const waits = shallowReactive<{ text: string }[]>([])
+const waits = shallowReactive<{ text: string; share?: Ref<number> }[]>([])
 
 export const shown = {
   notice: computed(() => state.notice),
   dialog: computed(() => dialogs[0]),
   waiting: computed(() => waits.at(-1)?.text),
+  share: computed(() => waits.at(-1)?.share?.value),
 }
 
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -57,9 +58,12 @@ export const say = (message: string, title = '提示') => ask({ title, message, 
 export const confirm = (question: { message: string; title?: string; yes?: string; no?: string }) =>
   ask({ title: '提示', yes: '确定', no: '取消', ...question })
 
-/** Covers the content until the returned function is called; several waits end with the last. */
-export function wait(text = '正在加载...'): () => void {
-  const entry = { text }
+/**
+ * Covers the content until the returned function is called; several waits end with the last.
+ * `share` is how much is done, from 0 to 1; 0 stands for "nobody knows".
+ */
+export function wait(text = '正在加载...', share?: Ref<number>): () => void {
+  const entry = { text, share }
   waits.push(entry)
   return () => {
     const index = waits.indexOf(entry)

@@ -43,7 +43,8 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     const first = page === 0
     page++
     const known = new Set(first || repeats ? [] : rows.value.map(id))
-    const fresh = repeats ? found.rows : found.rows.filter((row) => !known.has(id(row)))
+    const isNew = (row: Row) => !known.has(id(row)) && known.add(id(row))
+    const fresh = repeats ? found.rows : found.rows.filter(isNew)
     rows.value = first ? fresh : [...rows.value, ...fresh]
     total.value = found.total
     const all = found.total === undefined || rows.value.length >= found.total

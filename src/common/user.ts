@@ -34,6 +34,10 @@ export const rights = {
   unitId: saved.json<number>('userInfodwid'),
   unitLevel: saved.json<number>('userInfolev'),
   unitKind: saved.json<number>('userInfoldwlxid'),
+  /** Name of the unit that heads the user's figures: its own, or the parent's for some sections. */
+  unitTitle: saved.text('index_fjc'),
+  /** Place of the unit in the district, 1 to 7; for other programs. */
+  unitClass: saved.number('userInfo-sfpd'),
   /** The user's unit id in the plan module. */
   planUnit: launch.text('xqdnqxid'),
   /** 1 district, 2 street or department, 3 community, 4 below. */
@@ -42,6 +46,18 @@ export const rights = {
   specialStreet: launch.text('isQLXS'),
   /** Role code 0 to 6 of the hazard and task screens. */
   role: launch.number('tsscisShow'),
+  /** The archive kinds that the user works with, by the names of the column `permission` in kinds.ts. */
+  archives: saved.json<Record<string, unknown>>('archivesType'),
+  patrolCategories: saved.json<{ id: number; broadHeadingName: string }[]>('xcpc_type_list'),
+  cameras: saved.json<boolean>('index_isCamera'),
+  /** Whether the user may change the warning threshold of the water level, and enter the level. */
+  waterLevel: saved.json<{ swyjsz?: boolean; swrl?: boolean }>('swyj'),
+  /** The user takes no part in the scores of units, but may inspect for district leaders. */
+  restricted: saved.json<boolean>('index_showGkpw'),
+  /** "1" for users of the street that ranks its communities itself. */
+  ownRanking: saved.text('njtsstreet'),
+  /** For other programs. */
+  highDanger: saved.json<boolean>('isHighDenger'),
 }
 
 export const user = {

@@ -1,6 +1,7 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
 import * as media from './media'
+import { install, version } from './package'
 import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
@@ -45,6 +46,10 @@ const calls = {
     window.close()
     location.replace('closed.html')
   },
+  /** Version of the client that runs. */
+  version,
+  /** Installs a package for the next start; answers its version. */
+  install,
   restart: () => location.reload(),
 }
 

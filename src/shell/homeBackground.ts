@@ -1,0 +1,31 @@
+// What the home screen does for the system at every visit, while the user is already at work.
+import { onMounted, onUnmounted } from 'vue'
+import { ask } from '@/common/ask'
+import { edition } from '@/common/edition'
+import { useEntry } from '@/common/navigation'
+import { user } from '@/common/user'
+import { signInToCalls } from './videoCalls'
+
+export function useHomeBackground() {
+  let here = false
+  useEntry({ enter: () => (here = true), leave: () => (here = false) })
+
+  // Tells two editions that the user is there; a closed one stays closed until the next start.
+  let socket: WebSocket | undefined
+  onMounted(() => {
+    const { homeSocket } = edition
+    if (homeSocket && user.id)
+      socket = new WebSocket(`${homeSocket}/websocket/${encodeURIComponent(user.id)}`)
+  })
+  onUnmounted(() => socket?.close())
+
+  return async function work() {
+    if (!here) return
+    void signInToCalls(user.id, { username: user.name, dw: user.unitName })
+    // The answer changes nothing, but a refusal tells the user why.
+    const query = { userId: user.id }
+    void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
+    const { updateItself } = await import('./updater')
+    void updateItself(() => here)
+  }
+}

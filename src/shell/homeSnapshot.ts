@@ -1,0 +1,92 @@
+// Equipment is inspected where no network reaches. What the home screen of its keepers shows is
+// written down while there is one, and read when there is none.
+import { onUnmounted, type Ref } from 'vue'
+import { rights, user } from '@/common/user'
+import { homeMenu } from './homeMenu'
+import { askOwn, type TileRights } from './homeRights'
+import {
+  equipmentCounts,
+  equipmentRooms,
+  homeSnapshot,
+  type EquipmentCount,
+  type StoredTile,
+} from './keys'
+
+const inspectsEquipment = (appType = user.appType) => appType === 'SECURITY_DRAVIK'
+
+/** The rights that a stored menu was drawn by. */
+function rightsOf(tiles: StoredTile[]): TileRights {
+  const shown = (id: number) => tiles.some((tile) => tile.id === id && tile.isShow)
+  return {
+    appType: 'SECURITY_DRAVIK',
+    gasStation: !tiles.some(({ isShow }) => isShow),
+    assessment: shown(8),
+    restricted: false,
+    waterLevel: shown(21),
+    specialStreet: shown(11),
+    role: shown(12) ? undefined : 2,
+    positionedPatrol: Number(shown(9)),
+    threeYears: Number(shown(10)),
+  }
+}
+
+export function useHomeSnapshot(known: Ref<TileRights | undefined>, news: () => unknown[]) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  async function write() {
+    const to = known.value
+    if (!to || !inspectsEquipment()) return
+    const before = homeSnapshot.get() ?? {}
+    homeSnapshot.set({
+      ...before,
+      listArry: homeMenu.map(({ id, label, shown }) => ({
+        id,
+        txt: label,
+        imgurl: String(id),
+        onclick: true,
+        isShow: !to.gasStation && (!shown || shown(to)),
+      })),
+      list: news(),
+      userInfo: user.unit ?? null,
+      appType: user.appType,
+      sbss_type_list: equipmentCounts.get() ?? [],
+    })
+    const whole = { status: 0, page: '', pageSize: '', content: '' }
+    const rooms = await askOwn<{ id: number; list: object[] }[]>(
+      '/partroInspection/selectEquipmentVague',
+      { query: { dwId: before.dwid ?? '', ...whole }, broken: 'silent' },
+    )
+    if (rooms) equipmentRooms.set(rooms)
+  }
+
+  function read() {
+    const { appType, listArry = [], userInfo, sbss_type_list } = homeSnapshot.get() ?? {}
+    if (!inspectsEquipment(appType)) return
+    known.value ??= rightsOf(listArry)
+    rights.appType.set(appType)
+    rights.unit.set(userInfo)
+    equipmentCounts.set(sbss_type_list)
+  }
+
+  async function count() {
+    const counts = await askOwn<EquipmentCount[]>('/partroInspection/equipmentTypeNum', {
+      query: { userId: user.id },
+      other: 'notice',
+      empty: '查询设备设施类别数量',
+      broken: 'silent',
+    })
+    if (counts) equipmentCounts.set(counts)
+  }
+
+  onUnmounted(() => clearTimeout(timer))
+
+  /** At every entry of the home screen. */
+  return function keep() {
+    if (!navigator.onLine) return read()
+    if (inspectsEquipment()) void count()
+    timer ??= setTimeout(() => {
+      void write()
+      timer = setInterval(write, 600_000)
+    }, 5000)
+  }
+}

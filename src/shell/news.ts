@@ -1,0 +1,81 @@
+// What the news of the home screen look like: their age in words, their picture, their marks.
+import { readDate } from '@/common/dates'
+import { edition, fileUrl } from '@/common/edition'
+
+/** A row of the news feed. */
+export interface NewsItem {
+  id: number
+  newsTitle: string
+  addtime: number | string
+  addUserName?: string
+  /** Kind of the inspected object. */
+  jgConfigName?: string
+  newsImgUrl?: string
+  /** The patrol that it reports; absent, 0 or empty for an announcement. */
+  ptId?: number | string | null
+  topStatus?: number
+  isFx?: number
+  newIsTask?: number
+}
+
+/** The same list as a gas station gets it: its own checks. */
+export interface StationCheck {
+  title: string
+  addtime: number | string
+  imageUrl?: string
+  noweInfoId: number
+  patrolTroubleshootId: number
+}
+
+/** What a row shows. */
+export interface NewsCard {
+  title: string
+  time: Date
+  photo: string
+  author?: string
+  /** Kind of the inspected object. */
+  kind?: string
+  pinned?: boolean
+  shared?: boolean
+  tasks?: boolean
+}
+
+export const newsCard = (item: NewsItem): NewsCard => ({
+  title: item.newsTitle,
+  time: readDate(item.addtime),
+  photo: thumbnail(item),
+  author: item.addUserName,
+  kind: item.jgConfigName,
+  pinned: item.topStatus === 1,
+  shared: item.isFx === 1,
+  tasks: Number(item.newIsTask) > 0,
+})
+
+export const checkCard = ({ title, addtime, imageUrl }: StationCheck): NewsCard => ({
+  title,
+  time: readDate(addtime),
+  photo: fileUrl(imageUrl),
+})
+
+/** Address of the first picture. Those of an announcement lie on the news server, joined by "^^". */
+function thumbnail({ ptId, newsImgUrl }: NewsItem): string {
+  const paths = newsImgUrl ?? ''
+  if (!Number(ptId) && paths.includes('^')) return (edition.newsRoot ?? '') + paths.split('^^')[0]
+  return fileUrl(paths.split(',')[0])
+}
+
+const minute = 60_000
+const hour = 60 * minute
+const day = 24 * hour
+
+/** How long ago something was; what is `recent` gets a mark. */
+export function age(time: Date, now: number): { text: string; recent: boolean } {
+  const passed = now - time.getTime()
+  if (passed > 2 * day)
+    return { text: `${time.getMonth() + 1}月${time.getDate()}日`, recent: false }
+  if (passed > day) return { text: `${Math.trunc(passed / day)}天前`, recent: false }
+  if (passed > hour)
+    return { text: `${Math.trunc(passed / hour)}小时前`, recent: passed < 3 * hour }
+  if (passed > minute) return { text: `${Math.trunc(passed / minute)}分钟前`, recent: true }
+  return { text: '刚刚', recent: true }
+}
