@@ -35,8 +35,18 @@ test('every item is answered, a hazard is recorded on the way, and the list is h
   district,
 }) => {
   const { page } = phone
-  const inspection = await startPatrol(phone, district)
+  const { world } = district
+  const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open(`/jxmd_see?id=${shop.id}`)
+  await phone.tap('开始巡查')
+  await button(page, 1, '是').waitFor()
+  const inspection = world.inspections.at(-1)!
   const { items } = inspection
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+
   await phone.sees(`已检查 0/${items.length}`)
   await button(page, 1, '是').tap()
   await button(page, 2, '不涉及').tap()
@@ -71,9 +81,9 @@ test('every item is answered, a hazard is recorded on the way, and the list is h
       method: 'POST',
       query: {
         patrolTroubleshootId: `${inspection.id}`,
-        userInfoVos: '',
+        userInfoVos: expect.stringContaining('吴桂芳'),
         task: '',
-        number: '1',
+        number: '2',
         lastId: '0',
         notInvolvedIds: `${items[1]!.question}`,
       },
