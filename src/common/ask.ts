@@ -86,6 +86,8 @@ export async function send(
   try {
     return JSON.parse(text)
   } catch {
+    // The page of a hotspot that wants a sign-in, in place of the backend's answer.
+    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
     return text
   }
 }
