@@ -103,9 +103,10 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   const inspection = await startPatrol(phone, district)
   const [first, second, third] = inspection.items
   for (const item of inspection.items.slice(3)) item.answer = 0
-  const works = district.status(answers, 502)
+  // What a hotspot answers before somebody has signed in there.
+  const works = district.reply(answers, '<!doctype html><title>WLAN</title>')
   await button(page, 1, '是').tap()
-  await phone.notice('服务器出错了')
+  await phone.notice('网络异常!')
   await button(page, 2, '不涉及').tap()
   await phone.sees('2条未上传')
   await phone.reload()
@@ -114,7 +115,7 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   await button(page, 3, '是').tap()
 
   await phone.tap('下一步')
-  await phone.notice('服务器出错了')
+  await phone.notice('网络异常!')
   await phone.sees('3条未上传')
   expect(district.sent(save)).toEqual([])
 

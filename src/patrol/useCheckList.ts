@@ -87,7 +87,9 @@ export function useCheckList(
   }
 
   function show(rows: CheckItem[]) {
-    const { answers, names } = delivery.value
+    const { answers, names, forget } = delivery.value
+    const known = new Set(rows.map(({ id }) => id))
+    forget([...answers.keys(), ...names.keys()].filter((id) => !known.has(id)))
     items.value = rows.map((row) => ({
       ...row,
       name: names.get(row.id) ?? row.name,
@@ -132,7 +134,8 @@ export function useCheckList(
     const done = wait()
     const broken = equipment ? () => void give([item], () => 1) : 'notice'
     if (await storeNames({ broken })) {
-      await delivery.value.forget(item.id)
+      await delivery.value.settled(item.id)
+      delivery.value.forget([item.id])
       const { inspection } = delivery.value
       await recordHazard(toRaw(item), { inspection, team: team?.() })
     }
