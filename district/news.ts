@@ -1,6 +1,6 @@
 // The news feed of the home screen: announcements, and what patrols have found.
-import { ok0, paged, type Call, type Controller } from './http/controller'
 import { kindAs } from '../src/common/kinds'
+import { ok0, paged, type Call, type Controller } from './http/controller'
 import type { Finding } from './world/inspections'
 import { isGasStation } from './world/rights'
 
@@ -63,7 +63,7 @@ function reports(world: Call['world']): Report[] {
         videos: finding.videos.map(({ path }) => path),
         address: inspection.address,
         object: inspection.name,
-        category: inspection.kind === 'sssb' ? '' : (kindAs(inspection.kind, 'label') ?? ''),
+        category: kindAs(inspection.kind as string, 'label') ?? '',
       },
     ]
   })

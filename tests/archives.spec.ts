@@ -167,6 +167,19 @@ test('who may not edit finds no way to, and a planned enterprise can not be dele
   expect(district.sent('/SearchScreen/deleteTheArchives')).toEqual([])
 })
 
+test('an estate sees its cameras, and no figures of other objects', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/xqda')
+  await phone.sees('云栖苑辖企档案')
+  await phone.tap('建筑物')
+  await phone.notice('无查看权限')
+  const opened = phone.page.waitForEvent('popup')
+  await phone.tap('视频监控')
+  const cameras = await opened
+  await expect(cameras).toHaveURL(/\/dkgkpw\/phonelist\?user=\d+&role=3$/)
+  await expect(cameras.getByText('地下车库')).toBeVisible()
+})
+
 test('a record that is gone says so; one that did not load can be tried again', async ({
   phone,
   district,
