@@ -310,6 +310,18 @@ test('questions for what is wrong turn the words around', async ({ phone, distri
   await expect(page).toHaveURL(/yinhuanhard/)
 })
 
+test('nobody has to wait for a dead network', async ({ phone, district }) => {
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open(`/jxmd_see?id=${id}`)
+  const release = district.hold('/Xx/selectCheckInFo')
+  await phone.tap('开始巡查')
+  await phone.waits()
+  await phone.tap('返回')
+  await phone.tap('开始巡查')
+  release()
+  await button(phone.page, 1, '是').tap()
+})
+
 test('leaving a patrol that was begun is a question', async ({ phone, district }) => {
   const { page } = phone
   await phone.open('/yszcgl')

@@ -6,9 +6,8 @@ import { user } from '@/common/user'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject } from './keys'
 
-/** In a cellar the phone may have a signal through which nothing passes: then we go on without. */
-export const inTime = <Result>(work: Promise<Result>) =>
-  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 8000))])
+/** How long its patrols wait for an answer before they go on without a network. */
+export const patience = 8000
 
 // --- Check items, by the type of the equipment ---
 
