@@ -360,7 +360,7 @@ test.describe('equipment', () => {
   const queue = '/partroInspection/unnetEquipmentSave'
 
   /** Begins the patrol of a room as its list does. */
-  async function open(phone: Phone, { world }: District, name: string) {
+  async function begin(phone: Phone, { world }: District, name: string) {
     const { id, address, type } = world.equipment.find((room) => room.name === name)!
     const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
     await phone.page.evaluate(
@@ -373,6 +373,10 @@ test.describe('equipment', () => {
       },
       [JSON.stringify(object), `${Number([3, 5].includes(type))}`],
     )
+    return id
+  }
+  async function open(phone: Phone, district: District, name: string) {
+    const id = await begin(phone, district, name)
     await button(phone.page, 1, '是').waitFor()
     return id
   }
@@ -431,5 +435,27 @@ test.describe('equipment', () => {
     await phone.back()
     await phone.tap('下一步')
     await expect(page).toHaveURL('#/trouble_list')
+  })
+
+  test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    await phone.tap('确定')
+    await expect(page).toHaveURL('#/yszcgl')
+
+    const release = district.hold('/partroInspection/noPointPatrolSave')
+    await page.clock.install()
+    await begin(phone, district, '2号配电房')
+    await phone.waits()
+    await page.clock.runFor(8000)
+    await button(page, 1, '否').tap()
+    await shows(page, 1, '否')
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(queue).length).toBe(1)
+    release()
   })
 })
