@@ -1,12 +1,13 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
 import { ask } from '@/common/ask'
+import { inTime } from '@/common/inTime'
 import { currentVisit } from '@/common/navigation'
 import { confirm, say } from '@/common/notices'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
-import { keepItems, keptItems, patience } from './offlineEquipment'
+import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
 import { waitFor } from './waitFor'
 
@@ -34,7 +35,8 @@ export function useCheckList(
 ) {
   const equipment = object?.b_type === 'sssb'
   const type = Number(object?.s_type)
-  const limit = equipment ? patience : undefined
+  /** Equipment is patrolled without a network too. */
+  const waitShortly = <Result>(work: Promise<Result>) => waitFor(equipment ? inTime(work) : work)
 
   const items = ref<CheckItem[]>([])
   const state = ref<'new' | 'ready' | 'failed'>('new')
@@ -63,7 +65,7 @@ export function useCheckList(
     delivery.value = deliveryFor(inspection)
     delivery.value.refused = () => void reload()
     void delivery.value.retry()
-    const reply = await waitFor(load(), limit)
+    const reply = await waitShortly(load())
     if (!reply && equipment) showKept(inspection)
     else if (!reply) state.value = 'failed'
   }
@@ -137,7 +139,7 @@ export function useCheckList(
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
     const broken = equipment ? 'silent' : 'notice'
-    const reached = await waitFor(storeNames({ wait: false, broken }), limit)
+    const reached = await waitShortly(storeNames({ wait: false, broken }))
     if (reached) await waitFor(leaveFor(item))
     else if (equipment) await give([item], () => 1)
   }
@@ -205,7 +207,7 @@ export function useCheckList(
       const visit = currentVisit()
       const { names, finish } = delivery.value
       if (names.size && !(await storeNames())) return false
-      return !!(await waitFor(finish(), limit)) && visit === currentVisit()
+      return !!(await waitShortly(finish())) && visit === currentVisit()
     },
   }
 }

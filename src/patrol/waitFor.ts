@@ -2,16 +2,8 @@
 import { onDeparture } from '@/common/navigation'
 import { wait } from '@/common/notices'
 
-/**
- * In a cellar the phone may have a signal through which nothing passes: whoever can go on without
- * an answer gives it a limit in milliseconds.
- */
-export function waitFor<Result>(
-  work: Promise<Result>,
-  limit?: number,
-): Promise<Result | undefined> {
+export function waitFor<Result>(work: Promise<Result>): Promise<Result> {
   const done = wait()
   onDeparture(done)
-  const late = new Promise<undefined>((resolve) => limit && setTimeout(resolve, limit))
-  return Promise.race([work, late]).finally(done)
+  return work.finally(done)
 }
