@@ -1,6 +1,7 @@
 // The check list of a patrol: answering, hazards on the way, and what a bad network may not lose.
 import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
+import { factsOf } from '../src/common/kinds'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -16,9 +17,8 @@ const shows = (page: Page, place: number, word: string) =>
 
 /** Starts the patrol of a shop; answers its inspection as the district has it. */
 async function startPatrol(phone: Phone, { world }: District, more: Record<string, unknown> = {}) {
-  const { id, record } = world.archives.find(({ kind }) => kind === 'jxmd')!
-  const { dwMc: mc, address } = record as Record<string, string>
-  const object = { id, b_type: 'jxmd', s_type: 3, s_type_mc: '餐饮', mc, address, jwd: '', ...more }
+  const { kind, record } = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const object = { ...factsOf(kind, record), b_type: kind, ...more }
   await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: object } })
   await button(phone.page, 1, '是').waitFor()
   return world.inspections.at(-1)!
@@ -334,12 +334,79 @@ test('in the special street the hazards of a converted residence are evaluated',
 })
 
 test.describe('equipment', () => {
-  const types = { '1号电梯机房': 1, '2号电梯机房': 1 }
-  const open = async (phone: Phone, { world }: District, name: keyof typeof types) => {
-    const { id, address } = world.equipment.find((room) => room.name === name)!
-    const object = { id, b_type: 'sssb', s_type: 1, s_type_mc: '电梯机房', mc: name, address }
-    const saved = { xcdx_map_xcdxObj: object, sssbtypeId: 0 }
-    await phone.open('/feiguding', { saved: { ...saved, patrolTroubleshootId_FGD: 0 } })
+  const queue = '/partroInspection/unnetEquipmentSave'
+
+  /** Begins the patrol of a room as its list does. */
+  async function open(phone: Phone, { world }: District, name: string) {
+    const { id, address, type } = world.equipment.find((room) => room.name === name)!
+    const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
+    await phone.page.evaluate(
+      ([object, records]) => {
+        localStorage.setItem('xcdx_map_xcdxObj', object!)
+        localStorage.setItem('sssbtypeId', records!)
+        localStorage.removeItem('patrolTroubleshootId_FGD')
+        localStorage.removeItem('check_list_unsent')
+        location.hash = '#/feiguding'
+      },
+      [JSON.stringify(object), `${Number([3, 5].includes(type))}`],
+    )
     await button(phone.page, 1, '是').waitFor()
+    return id
   }
+
+  test('a patrol without a network is answered afresh, and arrives once', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    await button(page, 1, '是').tap()
+    await phone.tap('确定')
+    await expect(page).toHaveURL('#/yszcgl')
+    expect(district.sent('/partroInspection/saveEquipment')).toHaveLength(1)
+    const before = district.world.inspections.length
+
+    await phone.offline()
+    const room = await open(phone, district, '2号配电房')
+    await expect(button(page, 1, '是')).toHaveAttribute('aria-pressed', 'false')
+    await button(page, 1, '是').tap()
+    await button(page, 2, '否').tap()
+    await shows(page, 2, '否')
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+    await expect(page).toHaveURL('#/yszcgl')
+
+    // The next one meets a backend that can't start it, and takes the first one along.
+    await phone.online()
+    district.status('/partroInspection/noPointPatrolSave', 502)
+    await open(phone, district, '1号配电房')
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(queue).length).toBe(2)
+    await phone.settles()
+    expect(await phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
+    expect(district.sent(queue)).toHaveLength(2)
+    const { yh, ...first } = district.sent(queue)[0]!.json as { yh: { isok: number }[] }
+    expect(first).toMatchObject({ id: room, number: 1, task: '', typeId: 3, temperature: '' })
+    expect(yh.flatMap(({ isok }, index) => (isok ? index + 1 : []))).toEqual([2])
+    expect(district.world.inspections).toHaveLength(before + 2)
+  })
+
+  test('a refusal says why, and the button works again; hazards lead to their list', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号电梯机房')
+    district.reply('/partroInspection/saveEquipment', { code: 500, msg: '今日已巡查' }, 1)
+    await phone.tap('确定')
+    await phone.notice('今日已巡查')
+    await button(page, 1, '否').tap()
+    await expect(page).toHaveURL(/#\/yinhuanhardcopy/)
+    district.world.inspections.at(-1)!.items[0]!.answer = 1
+    await phone.back()
+    await phone.tap('下一步')
+    await expect(page).toHaveURL('#/trouble_list')
+  })
 })

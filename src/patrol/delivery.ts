@@ -2,18 +2,13 @@
 import { shallowReactive } from 'vue'
 import { accepted, askBare, type Fields, type Reply } from '@/common/ask'
 import { notice } from '@/common/notices'
+import { answerText } from '@/common/tokens'
 import type { Failure } from '@/platform/transfer'
-import { unsent, type Answer, type Unsent } from './keys'
+import { unsent, type Unsent } from './keys'
 
 type Given = Unsent['answers'][number]
 /** The reply of a route whose replies nobody describes. */
 type Answered = Partial<Reply>
-
-const words = { 0: '是', 1: '否', 4: '不涉及' }
-
-/** "21,,,是;22,,,不涉及". The words don't depend on how the questions are put. */
-export const answerText = (answers: { item: number; answer: Answer }[]) =>
-  answers.map(({ item, answer }) => `${item},,,${words[answer]}`).join(';')
 
 export type Delivery = ReturnType<typeof createDelivery>
 let current: Delivery | undefined

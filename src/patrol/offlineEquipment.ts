@@ -6,6 +6,10 @@ import { user } from '@/common/user'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject } from './keys'
 
+/** In a cellar the phone may have a signal through which nothing passes: then we go on without. */
+export const inTime = <Result>(work: Promise<Result>) =>
+  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 8000))])
+
 // --- Check items, by the type of the equipment ---
 
 const itemsOf = (type: number) => saved.json<CheckItem[]>(`_doc/sbss_listjcx${type}.json`)

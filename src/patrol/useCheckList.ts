@@ -3,10 +3,11 @@ import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } fro
 import { accepted, ask, type AskOptions, type Fields } from '@/common/ask'
 import { currentVisit } from '@/common/navigation'
 import { confirm, notice, say, wait } from '@/common/notices'
+import { deletionText } from '@/common/tokens'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
-import { keepItems, keptItems } from './offlineEquipment'
+import { inTime, keepItems, keptItems } from './offlineEquipment'
 
 interface Loaded {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
@@ -177,7 +178,7 @@ export function useCheckList(
 
   const remove = (added: CheckItem[]) =>
     tell('/Xx/updateSearchInformationByDel', {
-      patrolCheckTheDictionaryVo: added.map(({ id }) => `${id},,,删除`).join(':'),
+      patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
     })
 
   /** The last added item travels with other requests, which store its text. */
@@ -228,7 +229,8 @@ export function useCheckList(
     const { names, finish } = delivery.value
     if (names.size && !(await storeNames())) return false
     const done = wait()
-    return (await finish().finally(done)) && visit === currentVisit()
+    const arrived = await (equipment ? inTime(finish()) : finish()).finally(done)
+    return arrived === true && visit === currentVisit()
   }
 
   return {
