@@ -22,3 +22,18 @@ test('goes back through what was visited, also after a reload', async ({ phone }
   await phone.back()
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
+
+test('two quick taps step back once', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/yszcgl')
+  await phone.tap('用户协议')
+  await phone.sees('Orvanta用户协议')
+  await page.getByLabel('返回').evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
+  await phone.sees('隐私政策管理')
+  await phone.settles()
+  await expect(page).toHaveURL(/#\/yszcgl$/)
+})

@@ -42,6 +42,7 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
   isKept = keeps
   trail = visited.get() ?? []
   router.afterEach((to, from, failure) => {
+    steppingBack = false
     if (failure) return
     const now = (history.state as { position: number }).position
     const next = move(trail, position, now, to.fullPath)
@@ -67,17 +68,24 @@ export const open = (path: string, query?: LocationQueryRaw) => router.push({ pa
 export const openInstead = (path: string, query?: LocationQueryRaw) =>
   router.replace({ path, query })
 
+let steppingBack = false
+/** A second tap while a step is on its way means the same step. */
+function stepBack(steps: number) {
+  if (!steppingBack) router.go(-steps)
+  steppingBack = true
+}
+
 /** Steps back, as far as there are screens; never out of the app. */
 export function back(steps = 1) {
   const possible = Math.min(steps, (position ?? 1) - 1)
-  if (possible > 0) router.go(-possible)
+  if (possible > 0) stepBack(possible)
   else void openInstead('/index')
 }
 
 /** Steps back to the nearest earlier visit of a screen; opens it in place of this one if there is none. */
 export function backTo(path: string) {
   const steps = stepsTo(trail, path)
-  if (steps) router.go(-steps)
+  if (steps) stepBack(steps)
   else void openInstead(path)
 }
 

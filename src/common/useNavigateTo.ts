@@ -23,18 +23,14 @@ export function useNavigateTo() {
     const { iPhone, iPad } = terminals()
     const iOS = iPhone || iPad
     const offered = mapApps.filter((app) => iOS || !app.iOSOnly)
-    const choice = await choose({
-      title: '请选择地图',
-      choices: offered.map(({ code, label }) => ({ id: code, name: label })),
-    })
+    const choices = offered.map(({ code, label }) => ({ id: code, name: label }))
+    const choice = await choose({ title: '请选择地图', choices })
     const app = offered.find(({ code }) => code === choice?.id)
     if (!app) return
-    const { mapApps: set } = settings
-    if (await host.openAddress(routeAddress(app.code, iOS, { from, to }, set))) return
-    const willing = await confirm({ message: `未安装${app.label}，是否前往下载安装？` })
-    if (!willing) return
-    await host.openAddress(
-      app.code === 'pg' || iOS ? set.appStore + app.store : set.downloads[app.code],
-    )
+
+    const { appStore, downloads, ...about } = settings.mapApps
+    if (await host.openAddress(routeAddress(app.code, iOS, { from, to }, about))) return
+    if (await confirm({ message: `未安装${app.label}，是否前往下载安装？` }))
+      await host.openAddress(app.code === 'pg' || iOS ? appStore + app.store : downloads[app.code])
   }
 }

@@ -38,11 +38,12 @@ export function usePositionFeed({
   onFix?: (position: Position) => void
 } = {}): PositionFeed {
   const position = shallowRef<Position>()
+  const off = ref(false)
   const timers = useTimers()
   const questions = new Set<(answer?: Position, dropped?: boolean) => void>()
   let latest: Position | undefined
   let endWatch: (() => void) | undefined
-  const off = ref(false)
+  let pace = period
   let left = false
 
   function tick() {
@@ -52,8 +53,9 @@ export function usePositionFeed({
     onFix?.(latest)
   }
 
-  function start(every = period) {
+  function start(every = pace) {
     stop()
+    pace = every
     off.value = false
     position.value = undefined
     endWatch = host.watchPosition((found, refused) => {
@@ -78,7 +80,7 @@ export function usePositionFeed({
     const willing = await confirm({ message: prompt, yes: '去设置' })
     if (willing && !host.openLocationSettings())
       await say('请在手机设置中打开定位服务，并允许浏览器获取位置。')
-    if (insist && !left) timers.after(period, () => start())
+    if (insist && !left) timers.after(pace, () => start())
   }
 
   function enter() {

@@ -13,11 +13,11 @@ const options: PositionOptions = { enableHighAccuracy: true, timeout: 15_000, ma
 
 async function onMap({ coords, timestamp }: GeolocationPosition): Promise<Position> {
   const { default: gcoord } = await import('gcoord')
-  const [lng, lat] = gcoord.transform(
-    [coords.longitude, coords.latitude],
-    gcoord.WGS84,
-    gcoord.GCJ02,
-  )
+  const place: [number, number] = [coords.longitude, coords.latitude]
+  // Six digits are a tenth of a metre; records keep positions as text.
+  const [lng, lat] = gcoord
+    .transform(place, gcoord.WGS84, gcoord.GCJ02)
+    .map((degrees) => Number(degrees.toFixed(6))) as typeof place
   return { lng, lat, accuracy: coords.accuracy, time: timestamp }
 }
 
@@ -27,8 +27,16 @@ function standIn(): Position | undefined {
   return lng && lat ? { lng, lat, accuracy: 10, time: Date.now() } : undefined
 }
 
+/**
+ * What running watches heard last. While one runs, a browser answers anybody else only when the phone
+ * has moved.
+ */
+let heard: Position | undefined
+let watches = 0
+
 /** The current position; nothing where there is no fix. */
 export function position(): Promise<Position | undefined> {
+  if (heard) return Promise.resolve(heard)
   return new Promise((resolve) => {
     if (!navigator.geolocation) return resolve(standIn())
     navigator.geolocation.getCurrentPosition(
@@ -46,21 +54,27 @@ export function position(): Promise<Position | undefined> {
 export function watchPosition(
   report: (position: Position | undefined, off: boolean) => void,
 ): () => void {
-  let ended = false
-  const tell = (found?: Position, off = false) => {
-    if (!ended) report(found, off && !found)
-  }
   if (!navigator.geolocation) {
-    tell(standIn(), true)
+    report(standIn(), !standIn())
     return () => {}
   }
+  let ended = false
+  const tell = (found?: Position, off = false) => {
+    if (ended) return
+    heard = found
+    report(found, off && !found)
+  }
+  watches++
+  if (heard) queueMicrotask(() => tell(heard))
   const watch = navigator.geolocation.watchPosition(
     (fix) => void onMap(fix).then(tell),
     ({ code, PERMISSION_DENIED }) => tell(standIn(), code === PERMISSION_DENIED),
     options,
   )
   return () => {
+    if (ended) return
     ended = true
     navigator.geolocation.clearWatch(watch)
+    if (--watches === 0) heard = undefined
   }
 }

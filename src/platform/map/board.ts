@@ -1,8 +1,8 @@
 // A map on a page element: tiles, pins, lines, areas and the user's own position, drawn by Leaflet.
 import L from 'leaflet'
 import 'leaflet/dist/leaflet.css'
-import { settings } from '../settings'
 import './board.css'
+import { createGround } from './ground'
 import { createMarker, createPins, latLng, pointOf, type Pin, type PinEvents } from './pins'
 import { middleOf, type Point } from './points'
 
@@ -56,19 +56,11 @@ export function createBoard<P extends Pin, A extends Area>(
     maxZoom: 20,
   }).setView(latLng(start.centre), start.zoom)
 
-  // --- The ground ---
-
-  const { tiles: address, key } = settings.map
-  const ground = L.tileLayer(address.replace('{key}', key), { maxZoom: 20 }).addTo(map)
-  ground.on('load', () => {
-    tell.gaps(!!element.querySelector('.leaflet-tile:not(.leaflet-tile-loaded)'))
-  })
-  const redraw = () => void ground.redraw()
-  addEventListener('online', redraw)
-
-  // --- What lies on it ---
-
+  const ground = createGround(map, tell.gaps)
   const pins = createPins(map, tell, showBounds)
+
+  // --- Lines, areas, the user ---
+
   const shapes = L.featureGroup().addTo(map)
 
   function drawLine({ path, colour = blue, width = 4 }: Line) {
@@ -77,6 +69,7 @@ export function createBoard<P extends Pin, A extends Area>(
   }
 
   function drawArea(area: A) {
+    if ('path' in area && !area.path.length) return
     const { colour = blue, width = 2, label, hollow } = area
     const style = { color: colour, weight: width, fill: !hollow, fillOpacity: 0.3 }
     const [shape, middle] =
@@ -118,13 +111,25 @@ export function createBoard<P extends Pin, A extends Area>(
     else waiting = act
   }
 
-  function showBounds(bounds: L.LatLngBounds, maxZoom = 18) {
+  function showBounds(bounds: L.LatLngBounds, options?: L.FitBoundsOptions) {
     const { top = 0, bottom = 0 } = covered
     map.fitBounds(bounds, {
       // Pins stand above their points.
       paddingTopLeft: [32, top + 56],
       paddingBottomRight: [32, bottom + 32],
-      maxZoom,
+      maxZoom: 18,
+      ...options,
+    })
+  }
+
+  /** Brings some points into view, or everything that is on the map. */
+  function fit(points?: Point[]) {
+    whenSeen(() => {
+      const bounds = L.latLngBounds((points ?? pins.points()).map(latLng))
+      const drawn = shapes.getBounds()
+      if (!points && drawn.isValid()) bounds.extend(drawn)
+      if (!points && map.hasLayer(me)) bounds.extend(me.getLatLng())
+      if (bounds.isValid()) showBounds(bounds, { animate: false })
     })
   }
 
@@ -144,13 +149,14 @@ export function createBoard<P extends Pin, A extends Area>(
   })
 
   return {
-    setPins: pins.set,
-    choose: pins.choose,
-    setShapes(lines: Line[], areas: A[]) {
+    /** Draws this in place of what was there; `fitted`: all of it comes into view. */
+    show(what: { pins: P[]; grouped: boolean; lines: Line[]; areas: A[] }, fitted: boolean) {
       shapes.clearLayers()
-      lines.forEach(drawLine)
-      areas.forEach(drawArea)
+      what.lines.forEach(drawLine)
+      what.areas.forEach(drawArea)
+      pins.set(what.pins, what.grouped, () => fitted && fit())
     },
+    choose: pins.choose,
     /** Where the user stands; without a position nowhere. */
     setMe(position?: Point & { accuracy?: number }) {
       if (!position) {
@@ -173,25 +179,15 @@ export function createBoard<P extends Pin, A extends Area>(
         map.setView(map.unproject(middle, zoom), zoom)
       })
     },
-    /** Brings some points into view, or everything that is on the map. */
-    fit(points?: Point[]) {
-      whenSeen(() => {
-        const bounds = L.latLngBounds((points ?? pins.points()).map(latLng))
-        const drawn = shapes.getBounds()
-        if (!points && drawn.isValid()) bounds.extend(drawn)
-        if (!points && map.hasLayer(me)) bounds.extend(me.getLatLng())
-        if (bounds.isValid()) showBounds(bounds)
-      })
-    },
+    fit,
     zoomTo(zoom: number | 'in' | 'out') {
       if (zoom === 'in') map.zoomIn()
       else if (zoom === 'out') map.zoomOut()
       else map.setZoom(zoom)
     },
     /** Asks for missing tiles again. */
-    redraw,
+    retry: ground.retry,
     end() {
-      removeEventListener('online', redraw)
       size.disconnect()
       map.remove()
     },

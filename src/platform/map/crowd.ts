@@ -5,7 +5,10 @@ interface Spot {
   y: number
 }
 
-/** Everything within `reach` of the first one that is not in a group yet becomes its group. */
+/**
+ * Everything within `reach` of the first one that is not in a group yet becomes its group. The first
+ * ones, at the head of each group, are farther apart than that.
+ */
 export function group<Item extends Spot>(items: Item[], reach: number): Item[][] {
   const cells = new Map<number, Item[]>()
   // One number for a cell: the world is less than 2^24 cells wide at every zoom.
@@ -22,7 +25,8 @@ export function group<Item extends Spot>(items: Item[], reach: number): Item[][]
   const groups: Item[][] = []
   for (const first of items) {
     if (taken.has(first)) continue
-    const members: Item[] = []
+    const members = [first]
+    taken.add(first)
     for (const dx of [-1, 0, 1])
       for (const dy of [-1, 0, 1])
         for (const item of cells.get(cell(column(first.x) + dx, column(first.y) + dy)) ?? [])

@@ -31,7 +31,7 @@ interface Spot<P> {
 }
 
 /** Pixels between two pins that can be told apart and tapped. */
-const reach = 40
+const reach = 44
 
 export const latLng = ({ lng, lat }: Point) => L.latLng(lat, lng)
 export const pointOf = ({ lng, lat }: L.LatLng): Point => ({
@@ -91,7 +91,7 @@ function crowdMarker<P extends Pin>({ at, pins }: Spot<P>, tapped: () => void) {
   const html = document.createElement('div')
   html.textContent = String(pins.length)
   html.style.background = `radial-gradient(closest-side, #fff 74%, #fff0 77%), conic-gradient(${ring})`
-  const size = pins.length > 999 ? 52 : 44
+  const size = pins.length < 100 ? 44 : 48
   const name = `${pins.length}处`
   return createMarker(at, name, { className: 'map-crowd', html, iconSize: [size, size] }, tapped)
 }
@@ -104,7 +104,7 @@ function crowdMarker<P extends Pin>({ at, pins }: Spot<P>, tapped: () => void) {
 export function createPins<P extends Pin>(
   map: L.Map,
   tell: PinEvents<P>,
-  showBounds: (bounds: L.LatLngBounds, closest: number) => void,
+  showBounds: (bounds: L.LatLngBounds, options: L.FitBoundsOptions) => void,
 ) {
   const shown = new Map<P | Spot<P>, L.Marker>()
   let pins: P[] = []
@@ -119,11 +119,11 @@ export function createPins<P extends Pin>(
       const { x, y } = map.project(latLng(pin), zoom)
       return { pin, x, y }
     })
-    return group(placed, reach).map((members) => {
-      const sum = (axis: 'x' | 'y') => members.reduce((sum, member) => sum + member[axis], 0)
-      const middle = L.point(sum('x'), sum('y')).divideBy(members.length)
-      return { at: map.unproject(middle, zoom), pins: members.map(({ pin }) => pin) }
-    })
+    return group(placed, reach).map((members) => ({
+      // In the middle of its members a crowd could cover its neighbours.
+      at: latLng(members[0]!.pin),
+      pins: members.map(({ pin }) => pin),
+    }))
   }
 
   function arrange() {
@@ -133,13 +133,13 @@ export function createPins<P extends Pin>(
   }
 
   function open(spot: Spot<P>) {
-    const closest = map.getMaxZoom()
-    if (join(spot.pins, closest).length === 1) tell.pins(spot.pins)
-    else showBounds(L.latLngBounds(spot.pins.map(latLng)), closest)
+    const maxZoom = map.getMaxZoom()
+    if (join(spot.pins, maxZoom).length === 1) tell.pins(spot.pins)
+    else showBounds(L.latLngBounds(spot.pins.map(latLng)), { maxZoom })
   }
 
   function draw() {
-    drawn = map.getBounds().pad(0.5)
+    drawn = map.getBounds().pad(0.25)
     const wanted = new Map<P | Spot<P>, () => L.Marker>()
     for (const spot of spots) {
       if (!drawn.contains(spot.at)) continue
@@ -165,9 +165,13 @@ export function createPins<P extends Pin>(
   map.on('resize', draw)
 
   return {
-    set(next: P[], joins: boolean) {
-      pins = next
+    /** `look` may move the view before anything is drawn in it. */
+    set(next: P[], joins: boolean, look: () => void) {
+      // One record with a broken position must not cost the others their map.
+      pins = next.filter(({ lng, lat }) => Number.isFinite(lng) && Number.isFinite(lat))
       joined = joins
+      spots = []
+      look()
       arrange()
       draw()
     },

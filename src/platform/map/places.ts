@@ -41,11 +41,11 @@ export const near = ({ lng, lat }: Point, radius = 100) => askPlaces('near', { l
 export const addressOf = ({ lng, lat }: Point) => ask('address', { lng, lat })
 
 /** Places whose name or address fits a text, the best first. */
-export const search = (text: string, around?: Point) =>
+export const findPlaces = (text: string, around?: Point) =>
   askPlaces('search', { text, lng: around?.lng, lat: around?.lat })
 
 /** Where an address lies; nothing when no such place is known. */
 export async function positionOf(address: string): Promise<Point | undefined> {
-  const [place] = await search(address)
+  const [place] = await findPlaces(address)
   return place && { lng: place.lng, lat: place.lat }
 }
