@@ -1,5 +1,7 @@
-// Patrol records: the user's own, and one of them in full.
+// Patrol records: the user's own, and one of them in full. Also deletes archives.
 import { ok, ok0, paged, refuse, type Controller } from './http/controller'
+import { kindFrom } from '../src/common/kinds'
+import { deleteArchive, findArchive } from './world/archiveRecords'
 import { inspectionIn } from './world/patrol'
 import { ownRow, patrolRecords, recordDetail } from './world/records'
 
@@ -19,5 +21,15 @@ export default {
     const inspection = inspectionIn(call, 'ptId')
     if (!inspection.finished) return refuse('巡查尚未结束')
     return ok(recordDetail(world, user, inspection, number('ptInfoId')))
+  },
+
+  deleteTheArchives({ world, editor, number, text }) {
+    const archive = findArchive(
+      world,
+      kindFrom('deletion', number('deleteType')),
+      number('archivesId'),
+    )
+    deleteArchive(world, archive, editor.id, text('deletecount'))
+    return ok0()
   },
 } satisfies Controller

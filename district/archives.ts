@@ -5,8 +5,9 @@ import { countArchives } from './world/archives'
 import type { Inspection } from './world/inspections'
 
 export default {
-  statistics({ world, user }) {
-    const { id, jc, lev, dwlxid } = world.unitOf(user)
+  /** Of the user's own unit, or of an estate. */
+  statistics({ world, user, number }) {
+    const { id, jc, lev, dwlxid } = world.unit(number('dwId')) ?? world.unitOf(user)
     const units = world.within(id)
     const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, units)
     return ok0({

@@ -1,7 +1,10 @@
 // Archives of small shops.
-import type { Controller } from './http/controller'
+import { ok0, type Controller } from './http/controller'
 import { selectNoweInfo } from './patrol/objectRecords'
+import { readArchive } from './world/archiveRecords'
 
 export default {
+  selectNineStoreById: ({ world, number }) => ok0(readArchive(world, 'jxmd', number('id'))),
+
   selectNoweInfo,
 } satisfies Controller

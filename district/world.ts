@@ -1,5 +1,6 @@
 // The records of one run of the sample district, in memory: everything it answers comes from here.
 import { buildTown } from './town/index'
+import type { Deletion } from './world/archiveRecords'
 import { buildArchives } from './world/archives'
 import { buildEquipment } from './world/equipment'
 import { buildMessages } from './world/messages'
@@ -78,6 +79,7 @@ export function buildWorld(size: 'full' | 'small') {
     announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
     complaints: [] as Complaint[],
+    deletions: [] as Deletion[],
     /** Objects that somebody keeps at hand. */
     commonPoints: [] as { user: number; archive: number }[],
     /** Experts whom somebody has sent to enterprises. */

@@ -1,9 +1,33 @@
 // Archive figures of a user's unit, as the home screen and the area switch ask for them.
-import { ok, type Controller } from './http/controller'
+import { answer, ok, type Controller } from './http/controller'
 import { countArchives } from './world/archives'
 import { archiveRights } from './world/rights'
+import type { Unit, World } from './world'
+
+/** One row for each unit; the code tells when there is none. */
+function areaRows(world: World, units: Unit[]) {
+  const rows = units.map(({ id: dwid, jc: dwmc }) => {
+    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(dwid))
+    return { dwid, dwmc, jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
+  })
+  return rows.length ? ok(rows) : answer(101, rows)
+}
 
 export default {
+  selectStreet({ world, user }) {
+    const area = world.within(user.unit)
+    const isStreet = ({ id, lev, dwlxid }: Unit) => lev === 1 && dwlxid === 100 && area.has(id)
+    return areaRows(world, world.units.filter(isStreet))
+  },
+
+  selectCommunity({ world, number }) {
+    const street = number('jdId')
+    return areaRows(
+      world,
+      world.units.filter(({ parent, dwlxid }) => parent === street && dwlxid === 2),
+    )
+  },
+
   selectAllZgfCount({ world, user }) {
     const unit = world.unitOf(user)
     const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(unit.id))

@@ -1,6 +1,8 @@
 // What `npm run bench` measures: one entry a row of its table.
 import type { Response } from '@playwright/test'
-import { readFileSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { screenFiles } from '../scripts/screens'
 import type { District } from '../district/server'
@@ -145,6 +147,20 @@ export const rows: Row[] = [
     },
   },
   {
+    what: 'Ten photos of 12 megapixels from pick to sent',
+    atMost: 5000,
+    unit: 'ms',
+    screens: ['/yinhuanhard'],
+    async measure(phone, district) {
+      await phone.signIn('grid worker')
+      await phone.open('/yinhuanhard', {
+        launch: { foulist: { id: 1, name: '疏散通道', btnType: '否' } },
+        saved: { patrolTroubleshootId: 1 },
+      })
+      return sendPhotos(phone, district, 10)
+    },
+  },
+  {
     what: "The largest other screen's own code, gzip, without charts and map",
     atMost: 15,
     unit: 'KB',
@@ -152,6 +168,35 @@ export const rows: Row[] = [
     measure: async () => largestScreen(),
   },
 ]
+
+/** From the moment the gallery closes until the last photo has arrived. */
+async function sendPhotos(phone: Phone, district: District, number: number) {
+  const { page } = phone
+  const photo = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
+    const brush = canvas.getContext('2d')!
+    for (let spot = 0; spot < 60_000; spot++) {
+      brush.fillStyle = `hsl(${spot % 360} 40% ${spot % 97}%)`
+      brush.fillRect(Math.random() * 4000, Math.random() * 3000, 60, 30)
+    }
+    return canvas.toDataURL('image/jpeg', 0.92).split(',')[1]!
+  })
+  const folder = mkdtempSync(join(tmpdir(), 'photos-'))
+  const files = Array.from({ length: number }, (_, index) => join(folder, `${index}.jpg`))
+  files.forEach((file) => writeFileSync(file, photo, 'base64'))
+
+  const route = '/partroInspection/uploadImg'
+  const all = district.sent(route).length + number
+  await phone.tap(/^添加图片/)
+  const gallery = page.waitForEvent('filechooser')
+  await phone.tap('从手机相册选择')
+  const start = performance.now()
+  await (await gallery).setFiles(files)
+  while (district.sent(route).length < all) await page.waitForTimeout(10)
+  const time = performance.now() - start
+  rmSync(folder, { recursive: true })
+  return time
+}
 
 const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
 

@@ -33,4 +33,33 @@ export const pictures: Picture[] = [
       await phone.sees('请输入验证码')
     },
   },
+  { path: '/xqda' },
+  { path: '/xqda', title: 'of the district', as: 'district leader' },
+  { path: '/switch', as: 'district leader', saved: { Title: '云栖区' } },
+  {
+    path: '/switch_address',
+    as: 'district leader',
+    launch: { jdid: 11 },
+    saved: { Title: '云栖区' },
+  },
+  { path: '/jzw_see', saved: { xqda_params: { xq_id: 10001 } } },
+  { path: '/jxmd_see', saved: { xqda_params: { xq_id: 20005 } } },
+  {
+    path: '/jxmd_see',
+    title: 'searched for',
+    after: (phone) => phone.open('/jxmd_see?id=20010'),
+  },
+  {
+    path: '/jxmd_see',
+    title: 'deletion',
+    saved: { xqda_params: { xq_id: 20005 } },
+    async after(phone) {
+      await phone.tap('编辑')
+      await phone.tap('删除')
+      await phone.type('删除原因:', '门店已关闭，房屋空置')
+    },
+  },
+  { path: '/zgf_see', saved: { xqda_params: { xq_id: 30002 } } },
+  { path: '/qy_see', saved: { xqda_params: { xq_id: 40003 } } },
+  { path: '/dkxqda', after: (phone) => phone.open('/dkxqda?id=1111&name=云栖苑') },
 ]

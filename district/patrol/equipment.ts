@@ -4,6 +4,7 @@ import { questionOf } from '../world/checkLists'
 import { endInspection, settleAll } from '../world/ending'
 import { equipmentRow, equipmentTypes } from '../world/equipment'
 import type { Inspection } from '../world/inspections'
+import type { World } from '../world'
 import { inspectionIn, startInspection } from '../world/patrol'
 import { readPeople } from '../world/tokens'
 
@@ -25,20 +26,32 @@ const start = ({ world, editor }: Call, object: number | undefined) => {
   return startInspection(world, editor, { kind: 'sssb', object, name: '', address: '' })
 }
 
+/** The types of equipment that a unit has, with the number of their rooms. */
+function countTypes({ within, equipment }: World, unit = 0) {
+  const units = within(unit)
+  const rooms = equipment.filter((room) => units.has(room.unit))
+  return equipmentTypes
+    .map((typeName, place) => ({
+      type: place + 1,
+      typeName,
+      num: rooms.filter(({ type }) => type === place + 1).length,
+    }))
+    .filter(({ num }) => num)
+}
+
 export default {
-  equipmentTypeNum({ world, user }) {
-    const units = world.within(user.unit)
-    const rooms = world.equipment.filter(({ unit }) => units.has(unit))
-    return ok(
-      equipmentTypes
-        .map((typeName, place) => ({
-          type_id: place + 1,
-          typeName,
-          num: rooms.filter(({ type }) => type === place + 1).length,
-        }))
-        .filter(({ num }) => num),
-    )
-  },
+  equipmentTypeNum: ({ world, user }) =>
+    ok(countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest }))),
+
+  /** The same for one estate, under other names. */
+  selectEquipmentArchives: ({ world, number }) =>
+    ok(
+      countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
+        typeId,
+        name,
+        num,
+      })),
+    ),
 
   selectEquipmentVague({ world, text, number }) {
     const units = world.within(number('dwId') ?? 1)

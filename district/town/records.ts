@@ -1,119 +1,15 @@
 // The archive records as they travel to the phone, made from the town's objects.
+import type {
+  BuildingArchive,
+  ConvertedResidenceRecord,
+  EnterpriseRecord,
+  SmallShopArchive,
+  StoredPhoto,
+} from '@/archives/records'
 import type { Archived, TownBuilding, TownEnterprise, TownResidence, TownShop } from './objects'
 import { unitNames } from './plan'
 
-export interface StoredPhoto {
-  id: number
-  path: string
-  remark: string
-}
-
-export interface StoredVideo {
-  id: number
-  path: string
-}
-
-export interface BuildingArchive {
-  id: number
-  dwStreetId: number
-  streetName: string
-  dwCommunityId: number
-  communityName: string
-  name: string
-  /** Longitude and latitude joined by a comma, or empty. */
-  map: string
-  address: string
-  floornum: number
-  floorhouse: number
-  housenum: number
-  negativeFloornum: number
-  managementName: string
-  repairMoney: number
-  propertyNature: number
-  fireControlInfo: number
-  type: string
-  fileCategory: '建筑物'
-  /** Patrol records. */
-  xxNum: number
-  fileInfos: StoredPhoto[]
-  zgfVideos: StoredVideo[]
-}
-
-export interface SmallShopArchive {
-  id: number
-  streetId: number
-  streetName: string
-  communityId: number
-  communityName: string
-  constructionId: number | null
-  constructionName: string
-  dwMc: string
-  type: number
-  map: string
-  address: string
-  person: string
-  phone: string
-  fileCategory: '九小门店'
-  xxNum: number
-  fileInfos: StoredPhoto[]
-  videos: StoredVideo[]
-}
-
-export interface ConvertedResidenceRecord {
-  id: number
-  dwid: number
-  jdid: number
-  jd: string
-  sid: number
-  sq: string
-  cid: number | null
-  cname: string
-  xqid: number
-  xq: string
-  wyid: number
-  wy: string
-  jwd: string
-  dizhi: string
-  jzmj: number
-  ytid: number
-  yt: string
-  fd: string
-  czr: string
-  lxdh: string
-  correspondingmenshi: string
-  dwMc: string
-  type: string
-  fileCategory: '住改非'
-  xxNum: number
-  imgs: StoredPhoto[]
-  zgfVideos: StoredVideo[]
-}
-
-export interface EnterpriseRecord {
-  id: number
-  /** 1: it belongs to a department, whose id and name stand in place of the street's. */
-  isbumen: 0 | 1
-  streetId: number
-  streetName: string
-  communityId: number
-  communityName: string
-  enterpriseName: string
-  enterpriseCategory: number
-  enterpriseCategoryName: string
-  longitude: number | null
-  latitude: number | null
-  enterpriseAddress: string
-  enterprisePerson: string
-  personPhone: string
-  businessScope: string
-  fileCategory: '企业'
-  /** Patrol records. */
-  count: number
-  /** 1: imported from a plan, can't be deleted. */
-  isdel: 0 | 1
-  fileInfos: StoredPhoto[]
-  videos: StoredVideo[]
-}
+export type * from '@/archives/records'
 
 /** The stored path of a drawn photo; whoever serves it draws it again from kind and seed. */
 export const photoPath = (kind: string, seed: number) => `/photos/${kind}-${seed}.svg`

@@ -271,6 +271,10 @@ export function kindAs(kind: string | number | null | undefined, column: Column)
     : undefined
 }
 
+/** Whether a column knows the kind. */
+export const isKindIn = <C extends Column>(kind: Kind, column: C): kind is KindIn<C> =>
+  Object.hasOwn(columns[column], kind)
+
 /** The kind that a column knows by this number, word or route. */
 export const kindFrom = <C extends Column>(column: C, value: unknown) =>
   Object.entries(columns[column]).find(([, known]) => String(known) === String(value))?.[0] as

@@ -1,5 +1,5 @@
 // Sheets that slide in from the bottom to choose something; each answers a promise.
-import { markRaw, shallowRef, type Component } from 'vue'
+import { markRaw, shallowRef, type Component, type Ref } from 'vue'
 
 interface Sheet {
   component: Component
@@ -60,4 +60,14 @@ export async function chooseDay(options: {
 }): Promise<string | undefined> {
   const { default: DaySheet } = await import('./DaySheet.vue')
   return openSheet<string>(DaySheet, options)
+}
+
+/** A text to type, which stays in `text` even when the user gives up; answers whether they did not. */
+export async function askText(
+  text: Ref<string>,
+  options: { title: string; placeholder?: string; limit?: number; long?: boolean; yes?: string },
+): Promise<boolean> {
+  const { default: TextSheet } = await import('./TextSheet.vue')
+  const onTyped = (typed: string) => (text.value = typed)
+  return (await openSheet<true>(TextSheet, { ...options, text: text.value, onTyped })) ?? false
 }

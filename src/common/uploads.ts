@@ -87,26 +87,34 @@ function next() {
 }
 
 async function send(upload: Upload) {
-  const { file, video, visit } = upload
-  const { path, part, form = {}, ok = 200 } = upload.route
   const abort = (upload.abort = new AbortController())
   const sent = (share: number) => (upload.sent = share)
   upload.state = 'sending'
   upload.sent = 0
   try {
-    const call = video ? host.uploadVideo : host.uploadImg
-    const progress = { sent, abort: abort.signal }
-    const reply = await call(edition.host + path, 'POST', form, file, part, progress)
-    const [row] = [reply.rows].flat() as (string | object | undefined)[]
-    if (reply.code !== ok || !row) throw new Error(reply.msg || '上传失败！')
-    const { path: stored, id } = typeof row === 'string' ? { path: row } : readFiles([row])[0]!
-    upload.stored = { path: stored, name: file.name, ...(id !== undefined && { id }) }
+    upload.stored = await sendFile(upload, { sent, abort: abort.signal })
     upload.state = 'stored'
   } catch (cause) {
     upload.state = 'failed'
-    if (!abort.signal.aborted && visit === currentVisit()) void notice((cause as Error).message)
+    const watched = !abort.signal.aborted && upload.visit === currentVisit()
+    if (watched) void notice((cause as Error).message)
   }
   next()
+}
+
+/** Sends one photo or video; a failure has words for the user. */
+export async function sendFile(
+  { file, video, route }: Pick<Upload, 'file' | 'video' | 'route'>,
+  progress?: { sent?: (share: number) => void; abort?: AbortSignal },
+): Promise<StoredFile> {
+  const { path, part, form = {}, ok = 200 } = route
+  const call = video ? host.uploadVideo : host.uploadImg
+  const reply = await call(edition.host + path, 'POST', form, file, part, progress)
+  const [row] = [reply.rows].flat() as (string | object | undefined)[]
+  if (reply.code !== ok || !row) throw new Error(reply.msg || '上传失败！')
+  if (typeof row === 'string') return { path: row, name: file.name }
+  const { path: stored, id } = readFiles([row])[0]!
+  return { path: stored, name: file.name, id }
 }
 
 // Who comes out of a cellar need not tap every photo.
@@ -147,22 +155,21 @@ export function settle(files: StoredFile[]) {
 // --- What a save waits for ---
 
 /** Anything else that is on its way. */
-const others = shallowReactive(new Set<{ visit: number | undefined }>())
+const others = shallowReactive(new Set<{ visit: number | undefined; state: 'sending' }>())
 
 /** Registers another upload, so that a save waits for it. */
 export function trackUpload<Result>(running: Promise<Result>): Promise<Result> {
-  const one = { visit: currentVisit() }
+  const one = { visit: currentVisit(), state: 'sending' as const }
   others.add(one)
   const ended = () => others.delete(one)
   running.then(ended, ended)
   return running
 }
 
-const ofScreen = () => [...uploads.values()].filter(({ visit }) => visit === currentVisit())
-
 export const uploading = () =>
-  ofScreen().some(({ state }) => state === 'waiting' || state === 'sending') ||
-  [...others].some(({ visit }) => visit === currentVisit())
+  [...others, ...uploads.values()].some(
+    ({ visit, state }) => visit === currentVisit() && (state === 'waiting' || state === 'sending'),
+  )
 
 /** Ends when nothing of this screen is on its way any more. */
 export async function uploadsEnded() {
@@ -178,7 +185,7 @@ export async function uploadsEnded() {
 /** Files of this screen that did not arrive, and what can be done about them. */
 export function failedUploads() {
   const failed = [...uploads].filter(
-    ([, upload]) => ofScreen().includes(upload) && upload.state === 'failed',
+    ([, { visit, state }]) => visit === currentVisit() && state === 'failed',
   )
   return {
     number: failed.length,

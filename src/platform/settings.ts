@@ -17,6 +17,7 @@ const shape = {
     downloads: { gd: '', bd: '', tx: '' },
   },
   videoPage: '',
+  monitoring: '',
   estates: [] as string[],
   desktopRoots: [] as string[],
   packageKey: {} as JsonWebKey,

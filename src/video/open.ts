@@ -1,6 +1,11 @@
 // Ways to the cameras: those of the district, and those of the outside monitoring service.
+import { unitLevel } from '@/archives/keys'
+import { encode } from '@/common/ask'
 import { open } from '@/common/navigation'
 import { drop } from '@/common/store'
+import { user } from '@/common/user'
+import { host } from '@/platform/host'
+import { rootOf, settings } from '@/platform/settings'
 import * as keys from './keys'
 import type { CameraUnit } from './keys'
 
@@ -26,4 +31,10 @@ export function openOutsideCameraStats() {
 export function openOutsideCameras(group: string) {
   keys.cameraGroup.set(group)
   return open('/spjk_list_dk')
+}
+
+/** The outside service's own page, with the cameras of the user's estate. */
+export function openMonitoringPage() {
+  const query = encode({ user: user.id, role: unitLevel.get() ?? '' })
+  return host.openAddress(`${rootOf(settings.monitoring)}/dkgkpw/phonelist?${query}`)
 }

@@ -1,5 +1,6 @@
 // Photos and videos: taken, picked, made small, sent, and saved into the phone's gallery.
 import { exchange, Failure, multipart } from '../transfer'
+import { shrinkInTurn } from './shrinkInTurn'
 
 /** Opens the phone's camera or gallery; answers no files when the user turns back. */
 function choose(accept: string, { camera = false, several = false }): Promise<File[]> {
@@ -90,7 +91,6 @@ export async function uploadImg(
   key: string,
   progress: Progress = {},
 ) {
-  const { shrinkInTurn } = await import('./shrinkInTurn')
   const small = await shrinkInTurn(src).catch((cause: Error) => {
     throw new Error(`图片压缩失败${cause.message}`)
   })

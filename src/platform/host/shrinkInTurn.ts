@@ -1,9 +1,11 @@
 // Makes photos small one after the other: a phone has memory for few of them at full size.
 import { shrink } from './shrink'
+// Part of this file, since a photo may be taken where nothing can be loaded.
+import ShrinkWorker from './shrink.worker?worker&inline'
 
 async function apart(photo: Blob): Promise<Blob> {
   if (typeof OffscreenCanvas !== 'function') return shrink(photo)
-  const worker = new Worker(new URL('./shrink.worker.ts', import.meta.url), { type: 'module' })
+  const worker = new ShrinkWorker()
   try {
     return await new Promise((resolve, reject) => {
       worker.onmessage = ({ data }: MessageEvent<Blob | string>) =>

@@ -1,0 +1,38 @@
+// One archive record: found, read as viewers and forms get it, and deleted.
+import { refuse } from '../http/controller'
+import type { World } from '../world'
+import type { Archive, Kind } from './archives'
+import { stamp } from './clock'
+import { patrolCounts } from './records'
+
+/** Who deleted an archive, when and why. */
+export interface Deletion {
+  archive: Archive
+  user: number
+  time: string
+  reason: string
+}
+
+export function findArchive<K extends string>(
+  { archives }: World,
+  kind: K | undefined,
+  id: number | undefined,
+) {
+  const found = archives.find((one) => one.id === id && one.kind === kind)
+  if (!found) throw refuse('档案不存在或已删除')
+  return found as Extract<Archive, { kind: K }>
+}
+
+/** The record with the number of its patrols, under every name that screens read. */
+export function readArchive<K extends Kind>(world: World, kind: K, id: number | undefined) {
+  const { record } = findArchive(world, kind, id)
+  const count = patrolCounts(world).get(record.id) ?? 0
+  return { ...record, count, patrolCount: count, xxNum: count }
+}
+
+export function deleteArchive(world: World, archive: Archive, user: number, reason: string) {
+  if (!reason) throw refuse('请输入删除原因')
+  if (archive.kind === 'zdqy' && archive.record.isdel) throw refuse('该档案由计划导入，不能删除')
+  world.archives.splice(world.archives.indexOf(archive), 1)
+  world.deletions.push({ archive, user, time: stamp(), reason })
+}

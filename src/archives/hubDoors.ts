@@ -1,0 +1,130 @@
+// The doors of the archive hub: what each of them counts, who sees it, and where it leads.
+import {
+  IconBuilding,
+  IconBuildingCommunity,
+  IconBuildingFactory2,
+  IconBuildingSkyscraper,
+  IconBuildingStore,
+  IconDeviceCctv,
+  IconFlood,
+  IconHomeDollar,
+  IconHomeExclamation,
+  IconMountain,
+  IconPlant,
+} from '@tabler/icons-vue'
+import type { Component } from 'vue'
+import { openStats } from '@/archive_stats/open'
+import { edition } from '@/common/edition'
+import { kindAs, type KindIn } from '@/common/kinds'
+import { notice } from '@/common/notices'
+import type { Tile } from '@/common/TileGrid.vue'
+import { rights, user } from '@/common/user'
+import { openCommunityStats, openSingleBuildingStats } from '@/community/open'
+import { openPointStats } from '@/geohazard/open'
+import { openDangerousHouses, openHousingStats } from '@/housing/open'
+import {
+  openCameras,
+  openCameraStats,
+  openMonitoringPage,
+  openOutsideCameraStats,
+} from '@/video/open'
+
+/** The user's unit with the number of its objects; a missing number is 0. */
+export interface ArchiveCounts {
+  dwId: number
+  dwName: string
+  /** 0 district, 1 street or department, 2 below, 3 enterprise or estate. */
+  type: number
+  dwlxid: number
+  monitorNum?: number
+  /** The figures of the kinds, named as in the column `count`. */
+  [count: string]: unknown
+}
+
+/** The hub as its doors see it. */
+export interface Hub {
+  counts: ArchiveCounts
+  /** The user belongs to an estate or a single building, and sees no figures of other objects. */
+  ofEstate: boolean
+  /** Asks whether live video may open now. */
+  mayWatch: () => Promise<boolean>
+}
+
+interface Door {
+  kind: KindIn<'permission'> & KindIn<'count'>
+  icon: Component
+  color: string
+  open: (hub: Hub) => unknown
+}
+
+const objects = '#0966e3'
+const nature = '#0b7f8c'
+const homes = '#b45309'
+const watch = '#6a4ce0'
+
+const stats = (kind: KindIn<'stats'>) => (hub: Hub) =>
+  hub.ofEstate ? notice('无查看权限') : openStats(kind)
+
+function openSingleBuildings({ ofEstate }: Hub) {
+  const { jc = '' } = user.unit ?? {}
+  const unit = { id: rights.planUnit.get() ?? '', lev: rights.unitLevel.get() ?? 0, jc }
+  return openSingleBuildingStats(unit, ofEstate)
+}
+
+async function openVideo({ counts, mayWatch }: Hub) {
+  const ofEstate = counts.type === 3 && counts.dwlxid !== 5
+  // One edition has cameras of its own; the others use an outside service.
+  if (edition.number !== 3) return ofEstate ? openMonitoringPage() : openOutsideCameraStats()
+  if (!ofEstate) return openCameraStats()
+  if (await mayWatch()) return openCameras()
+}
+
+const objectDoors: Door[] = [
+  { kind: 'jzw', icon: IconBuilding, color: objects, open: stats('jzw') },
+  { kind: 'jxmd', icon: IconBuildingStore, color: objects, open: stats('jxmd') },
+  { kind: 'zgf', icon: IconHomeDollar, color: objects, open: stats('zgf') },
+  { kind: 'zdqy', icon: IconBuildingFactory2, color: objects, open: stats('zdqy') },
+  { kind: 'dzzh', icon: IconMountain, color: nature, open: () => openPointStats('dzzh') },
+  { kind: 'fxd', icon: IconFlood, color: nature, open: () => openPointStats('fxd') },
+  { kind: 'xq', icon: IconBuildingCommunity, color: homes, open: openCommunityStats },
+  { kind: 'dtl', icon: IconBuildingSkyscraper, color: homes, open: openSingleBuildings },
+]
+const housingDoors: Door[] = [
+  { kind: 'nzf', icon: IconPlant, color: homes, open: openHousingStats },
+  {
+    kind: 'wf',
+    icon: IconHomeExclamation,
+    color: homes,
+    open: ({ counts }) => openDangerousHouses(counts.type),
+  },
+]
+
+/** The kinds of archives that the user works with. */
+export const worksWith = (kind: KindIn<'permission'>) =>
+  Boolean(rights.archives.get()?.[kindAs(kind, 'permission')])
+
+/** The tiles that the user sees. */
+export function tilesOf(hub: Hub): Tile[] {
+  const { counts } = hub
+  const special = user.inSpecialStreet
+  const tiles = (doors: Door[]) =>
+    doors
+      .filter(({ kind }) => worksWith(kind) && (kind !== 'dtl' || special))
+      .map(({ kind, open, ...look }) => ({
+        ...look,
+        label: kindAs(kind, 'label'),
+        count: Number(counts[kindAs(kind, 'count')] ?? 0),
+        unit: kindAs(kind, 'unit'),
+        tap: () => open(hub),
+      }))
+  const video = {
+    label: '视频监控',
+    icon: IconDeviceCctv,
+    color: watch,
+    count: counts.monitorNum ?? 0,
+    unit: '个',
+    tap: () => openVideo(hub),
+  }
+  const watches = rights.cameras.get() || (edition.number === 2 && special)
+  return [...tiles(objectDoors), ...(watches ? [video] : []), ...tiles(housingDoors)]
+}

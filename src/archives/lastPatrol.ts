@@ -1,0 +1,22 @@
+// When an archived object was patrolled last, and by whom.
+import { ask } from '@/common/ask'
+import { kindAs, type Kind } from '@/common/kinds'
+import type { Id } from './definitions/definition'
+
+export interface LastPatrol {
+  ptPerson: string
+  niAddtime: string
+}
+
+/** The first of its patrol records; the screen can do without it. */
+export async function lastPatrol(kind: Kind, id: Id): Promise<LastPatrol | undefined> {
+  const reply = await ask<LastPatrol[]>(kindAs(kind, 'records')!, {
+    query: { id, page: 1, pageSize: 1, type: 0 },
+    ok: 0,
+    wait: false,
+    other: 'silent',
+    empty: 'silent',
+    broken: 'silent',
+  })
+  return reply?.rows?.[0]
+}

@@ -1,0 +1,46 @@
+// Loads the archive record of one object, for its viewer and its form.
+import { ask } from '@/common/ask'
+import { label } from '@/common/codes'
+import { readFiles, type Photo, type StoredFile } from '@/common/finding'
+import { kindAs } from '@/common/kinds'
+import type { ArchiveDefinition, Id } from './definitions/definition'
+
+export interface LoadedArchive<Archive> {
+  /** The record with the names of its codes, and without its files. */
+  archive: Archive
+  photos: Photo[]
+  videos: StoredFile[]
+}
+
+/** Answers nothing when the user has been told why. */
+export async function loadArchive<Archive extends object>(
+  definition: ArchiveDefinition<Archive>,
+  id: Id | undefined,
+  { toShow = false } = {},
+): Promise<LoadedArchive<Archive> | undefined> {
+  const { kind, load } = definition
+  const usual = () =>
+    ask<Archive>(kindAs(kind, 'load')!, { query: { [kindAs(kind, 'loadBy')!]: id }, ok: 0 })
+  const reply = await (load ? load(id, toShow) : usual())
+  return reply && readArchive(definition, reply.rows)
+}
+
+/** Older clients stored these words for a position that nobody had taken. */
+const noPosition = /^(null|undefined)$/i
+
+export function readArchive<Archive extends object>(
+  { fields, photos, videos, complete }: ArchiveDefinition<Archive>,
+  record: Archive,
+): LoadedArchive<Archive> {
+  const archive = { ...record, ...complete?.(record) } as Record<string, unknown>
+  for (const { field, codes, is } of fields) {
+    if (codes) archive[codes] = label(codes, archive[field])
+    if (is === 'position')
+      archive[field] = String(archive[field] ?? '')
+        .trim()
+        .replace(noPosition, '')
+  }
+  const files = (name: string) => readFiles(archive[name] as object[] | null)
+  const media = { photos: files(photos), videos: files(videos) }
+  return { archive: { ...archive, [photos]: null, [videos]: null } as Archive, ...media }
+}

@@ -1,0 +1,47 @@
+// Deletes an archive record: asks for the reason, then whether it is meant.
+import { ref } from 'vue'
+import { ask } from '@/common/ask'
+import { kindAs } from '@/common/kinds'
+import { currentVisit } from '@/common/navigation'
+import { confirm, notice } from '@/common/notices'
+import { askText } from '@/common/sheets'
+import { user } from '@/common/user'
+import type { ArchiveDefinition, Id } from './definitions/definition'
+import { deletedArchive } from './keys'
+
+/** Answers a function that tells whether the record is gone. The reason outlives a change of mind. */
+export function useDeletion({ kind, remove }: Pick<ArchiveDefinition<never>, 'kind' | 'remove'>) {
+  const reason = ref('')
+  const visit = currentVisit()
+
+  async function send(id: Id) {
+    if (remove) return remove(id, reason.value)
+    const reply = await ask('/SearchScreen/deleteTheArchives', {
+      query: {
+        userId: user.id,
+        deleteType: kindAs(kind, 'deletion'),
+        archivesId: id,
+        deletecount: reason.value,
+      },
+      ok: 0,
+    })
+    if (reply) deletedArchive.set(2)
+    return !!reply
+  }
+
+  async function confirmed(id: Id): Promise<boolean> {
+    if (!(await confirm({ title: '确认删除吗？', message: '删除不可逆' }))) return false
+    if (!reason.value) {
+      void notice('请输入删除原因')
+      return deleteArchive(id)
+    }
+    if (await send(id)) return true
+    // After a refusal the question stays, unless the user has left meanwhile.
+    return visit === currentVisit() && confirmed(id)
+  }
+
+  const deleteArchive = async (id: Id): Promise<boolean> =>
+    (await askText(reason, { title: '删除原因:', long: true })) && confirmed(id)
+
+  return deleteArchive
+}

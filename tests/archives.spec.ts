@@ -1,0 +1,222 @@
+// Archives: what there is, one record of it, its patrol, its deletion.
+import type { District } from '../district/server'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+type Archive = District['world']['archives'][number]
+type Kind = Archive['kind']
+
+/** An archive of this kind in the grid worker's community. */
+const archiveOf = <K extends Kind>({ world }: District, kind: K) =>
+  world.archives.find(
+    (one) => one.kind === kind && Object.values(one.record).includes('桥头社区'),
+  ) as Extract<Archive, { kind: K }>
+
+const stored = async (phone: Phone, key: string) => JSON.parse((await phone.saved(key)) ?? 'null')
+
+/** Takes an entry of the sheet; the screen below it may show the same words. */
+const choose = (phone: Phone, name: string) =>
+  phone.page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+
+/** What the stores hold of another object: the row of a search, and a patrol that was left. */
+const otherRow = { xq_id: 5, id: 5, name: '别的对象', typeName: '别的类别', map: '1,1' }
+const earlier = {
+  xcpc_da_obj: { id: 5, type: 'jzw', jwd: '106.6,29.7', oldjwd: '' },
+  patrolTroubleshootId_FGD: 77,
+  param_fgd: { personnum: 3 },
+  busheji_list: [1, 2],
+}
+
+test('a patrol is of the record on display, and takes over nothing of an earlier one', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const building = archiveOf(district, 'jzw').record
+  const shop = archiveOf(district, 'jxmd').record
+  const flat = archiveOf(district, 'zgf').record
+  const firm = archiveOf(district, 'zdqy').record
+  building.propertyNature = 2
+  shop.type = 3
+  shop.map = ' Null '
+  const cases = [
+    ['/jzw_see', building.id, 'jzw', '商用', building.name, building.address, building.map],
+    ['/jxmd_see', shop.id, 'jxmd', '小餐饮场所', shop.dwMc, shop.address, ''],
+    ['/zgf_see', flat.id, 'zgf', flat.yt, flat.xq, flat.dizhi, flat.jwd],
+    [
+      '/qy_see',
+      firm.id,
+      'zdqy',
+      firm.enterpriseCategoryName,
+      firm.enterpriseName,
+      firm.enterpriseAddress,
+      `${firm.longitude},${firm.latitude}`,
+    ],
+  ] as const
+  for (const [route, id, b_type, s_type_mc, mc, address, jwd] of cases) {
+    await phone.open(`${route}?id=${id}`, { saved: { xqda_params: otherRow, ...earlier } })
+    await phone.tap('开始巡查')
+    await expect(phone.page).toHaveURL(/#\/feiguding$/)
+    const object = { id, b_type, s_type_mc, mc, address, jwd, jdjcshow: 1 }
+    expect(await stored(phone, 'xcdx_map_xcdxObj')).toEqual(object)
+    expect(await phone.saved('xcpc_scan_fanhui')).toBe('/jdjc_wd')
+    for (const key of Object.keys(earlier))
+      expect([key, await phone.saved(key)]).toEqual([key, null])
+  }
+})
+
+test('a record opened from a list offers no patrol, and goes back to the list as it is now', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const shop = archiveOf(district, 'jxmd')
+  shop.record.phone = ''
+  await phone.open('/xqda')
+  await phone.open('/jxmd_see', {
+    saved: { xqda_params: { xq_id: shop.id } },
+    launch: { jzw_see: 2 },
+  })
+  await phone.sees(shop.record.dwMc)
+  await phone.doesNotSee('开始巡查')
+  await phone.doesNotSee('拨打电话')
+  // A mark of another record would take this one out of its list.
+  expect(await phone.launch('jzw_see')).toBeNull()
+
+  await phone.tap('编辑')
+  await phone.tap('修改')
+  await expect(phone.page).toHaveURL(/#\/jxmd_edit$/)
+  expect(await phone.saved('list_update')).toBeNull()
+  expect(await stored(phone, 'xqda_params')).toEqual({ xq_id: shop.id })
+  await phone.back()
+  await phone.sees(shop.record.dwMc)
+  await phone.back()
+  await phone.sees('建筑物')
+  const { id, dwMc } = shop.record
+  const lb = expect.any(String)
+  expect(await stored(phone, 'list_update')).toMatchObject({ id, dwMc, lb, fileInfos: null })
+})
+
+test('a record is deleted with a reason, and gone from the figures', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const shop = archiveOf(district, 'jxmd')
+  await phone.open('/xqda')
+  const tile = phone.page.getByRole('button', { name: /^九小门店 / })
+  const before = Number(/\d+/.exec(await tile.innerText())![0])
+  await phone.open(`/jxmd_see`, {
+    saved: { xqda_params: { xq_id: shop.id } },
+    launch: { xqdalb: 2 },
+  })
+
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.tap('确定')
+  await phone.sees('删除不可逆')
+  await phone.tap('确定')
+  await phone.notice('请输入删除原因')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('取消')
+
+  // The reason is still there, and a refusal leaves the question open.
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.sees('已关门')
+  await phone.tap('确定')
+  const me = district.world.person('grid worker')
+  me.canEdit = false
+  await phone.tap('确定')
+  await phone.notice('没有编辑权限')
+  expect(district.world.archives).toContain(shop)
+  me.canEdit = true
+  await phone.tap('确定')
+
+  await expect(tile).toContainText(`${before - 1}户`)
+  expect(district.sent('/SearchScreen/deleteTheArchives').at(-1)!.query).toEqual({
+    userId: String(me.id),
+    deleteType: '3',
+    archivesId: String(shop.id),
+    deletecount: '已关门',
+  })
+})
+
+test('who may not edit finds no way to, and a planned enterprise can not be deleted', async ({
+  phone,
+  district,
+}) => {
+  const firm = archiveOf(district, 'zdqy')
+  firm.record.isdel = 1
+  const saved = { xqda_params: { xq_id: firm.id } }
+  await phone.signIn('reader without edit right')
+  await phone.open('/qy_see', { saved })
+  await phone.sees(firm.record.enterpriseName)
+  await phone.settles()
+  await expect(phone.page.getByRole('button', { name: '编辑' })).toHaveCount(0)
+  await phone.open('/xqda')
+  await phone.tap('新增')
+  await choose(phone, '企业')
+  await phone.notice('没有编辑权限')
+
+  await phone.signIn('grid worker')
+  await phone.open('/qy_see', { saved })
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.sees('该档案是通过监督检查计划导入系统，不能删除')
+  expect(district.sent('/SearchScreen/deleteTheArchives')).toEqual([])
+})
+
+test('an estate sees its cameras, and no figures of other objects', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/xqda')
+  await phone.sees('云栖苑辖企档案')
+  await phone.tap('建筑物')
+  await phone.notice('无查看权限')
+  const opened = phone.page.waitForEvent('popup')
+  await phone.tap('视频监控')
+  const cameras = await opened
+  await expect(cameras).toHaveURL(/\/dkgkpw\/phonelist\?user=\d+&role=3$/)
+  await expect(cameras.getByText('地下车库')).toBeVisible()
+})
+
+test('a record that is gone says so; one that did not load can be tried again', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const { record } = archiveOf(district, 'jzw')
+  await phone.open('/jzw_see', { saved: { xqda_params: { xq_id: 5 } } })
+  await phone.notice('档案不存在或已删除')
+  district.status('/construction/selectConstructionById', 502, 1)
+  await phone.open(`/jzw_see?id=${record.id}`)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees(record.address)
+})
+
+test('a district leader goes from the figures of the streets to the objects of a community', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('新增')
+  await choose(phone, '建筑物')
+  await phone.notice('没有编辑权限')
+  await phone.tap('切换')
+  const total = district.world.archives.filter(({ kind }) => kind === 'jzw').length
+  await phone.sees(new RegExp(`合计\\s+${total}\\s`))
+  await phone.tap('柳岸街道')
+  await phone.page.getByRole('button', { name: /^桥头社区 九小门店/ }).tap()
+  await expect(phone.page).toHaveURL(/#\/mode_list_jxmd$/)
+  expect(await stored(phone, 'xqda_params')).toEqual({
+    path: '/switch_address',
+    title: '桥头社区',
+    cx_type: 'jxmd',
+    cs_cx: { streetId: 11, communityId: 111, dwCommunityId: 111 },
+  })
+
+  district.reply('/yjzgf/selectCommunity', { code: 101 })
+  await phone.back()
+  await phone.notice('当前无数据')
+})

@@ -1,0 +1,16 @@
+// The client with two screens more, which try the fields and views that many screens are made of.
+import { createApp } from 'vue'
+import '@/common/theme.css'
+import { readSettings } from '@/platform/settings'
+import App from '@/shell/App.vue'
+import { writeLayout } from '@/shell/layout'
+import { createAppRouter } from '@/shell/router'
+import Record from './Record.vue'
+import Write from './Write.vue'
+
+await readSettings()
+void writeLayout()
+const router = createAppRouter()
+router.addRoute({ path: '/write', component: Write })
+router.addRoute({ path: '/record', component: Record })
+createApp(App).use(router).mount('#app')
