@@ -1,5 +1,6 @@
 // The news on the home screen: their pages, the pager over them, and what users wrote into them.
 import type { District } from '../district/server'
+import { headline } from '../district/world/news'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -150,7 +151,7 @@ test('the pictures of announcements lie on the news server, those of patrols wit
     `${district.url}${world.announcements[0]!.photos[0]}`,
   )
   const finding = world.findings.find(({ photos }) => photos.length)!
-  await expect(picture(finding.text).first()).toHaveAttribute('src', /\/SecurityKelmor\/photos\//)
+  await expect(picture(headline(finding.text)).first()).toHaveAttribute('src', /\/SecurityKelmor\/photos\//)
 })
 
 test('a gas station finds its own checks in place of the news', async ({ phone, district }) => {
