@@ -151,7 +151,10 @@ test('the pictures of announcements lie on the news server, those of patrols wit
     `${district.url}${world.announcements[0]!.photos[0]}`,
   )
   const finding = world.findings.find(({ photos }) => photos.length)!
-  await expect(picture(headline(finding.text)).first()).toHaveAttribute('src', /\/SecurityKelmor\/photos\//)
+  await expect(picture(headline(finding.text)).first()).toHaveAttribute(
+    'src',
+    /\/SecurityKelmor\/photos\//,
+  )
 })
 
 test('a gas station finds its own checks in place of the news', async ({ phone, district }) => {
