@@ -1,4 +1,5 @@
 // The home screen: what each user finds there, where it leads, how a sign-in ends, a start offline.
+import { readFileSync } from 'node:fs'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -106,6 +107,22 @@ for (const { who, edition, to } of ways)
       await phone.sees('数据查询')
     }
   })
+
+test('an estate of the settings opens with its equipment', async ({ phone, district }) => {
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, estates: ['云栖苑'] })
+  await phone.signIn('Dravik equipment keeper')
+  await phone.tap('辖企档案')
+  await expect(phone.page).toHaveURL(/#\/dkxqda\?id=1111&name=/)
+})
+
+test('a link that ends in a notice leaves the home screen as it was', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/index', { saved: { workListGo: 'snxdxq' } })
+  await phone.notice('该模块暂未开放')
+  await phone.sees('数据查询')
+  expect(await phone.saved('workListGo')).toBeNull()
+})
 
 test('asks before a step back ends the client', async ({ phone }) => {
   await phone.signIn('grid worker')
