@@ -138,6 +138,18 @@ test('news that are half an hour old are loaded anew, without the last search', 
   expect(pages(district)).toEqual(['1', '1第2', '1'])
 })
 
+test('the row tapped last goes when its record was deleted', async ({ phone, district }) => {
+  announce(district, 3)
+  await phone.signIn('grid worker')
+  await phone.tap(/^第2条/)
+  await phone.back()
+  await phone.open('/yszcgl', { launch: { xcpxleibie: 2 } })
+  await phone.back()
+  await phone.sees('第1条')
+  await phone.doesNotSee('第2条')
+  expect(await phone.launch('xcpxleibie')).toBeNull()
+})
+
 test('the pictures of announcements lie on the news server, those of patrols with the district', async ({
   phone,
   district,

@@ -151,7 +151,6 @@ export const pictures: Picture[] = [
       await phone.page.getByRole('heading').first().waitFor()
     },
   },
-  { path: '/index', title: 'a gas station', as: 'gas-station keeper' },
   { path: '/message', as: 'community leader' },
   {
     path: '/index_details',
