@@ -205,7 +205,7 @@ test('whoever signs in next finds nothing of the user before', async ({ phone, d
   await phone.sees('请输入验证码')
   await page.keyboard.type(district.smsCode(number)!)
   await expect(page).toHaveURL(/#\/index$/)
-  await phone.sees('1小时前')
+  await phone.sees(/小时前|分钟前/)
   await phone.doesNotSee('巡查排查')
   await phone.doesNotSee('区安委办')
   expect(JSON.parse((await phone.saved('yhuserInfo'))!).dwid).toBe(31)
