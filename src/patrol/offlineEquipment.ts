@@ -6,9 +6,7 @@ import { user } from '@/common/user'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject } from './keys'
 
-/** In a cellar the phone may have a signal through which nothing passes: then we go on without. */
-export const inTime = <Result>(work: Promise<Result>) =>
-  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 8000))])
+export { inTime } from '@/common/inTime'
 
 // --- Check items, by the type of the equipment ---
 
