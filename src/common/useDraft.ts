@@ -27,22 +27,26 @@ function store(drafts: typeof keys.drafts, name: string, content?: unknown) {
  */
 export function useDraft<Content>(read: () => Content | undefined, record?: string) {
   const drafts = record ? keys.drafts : ofVisits
-  /** Nothing while the user is elsewhere: what happens to the form then is not their doing. */
   let visit: number | undefined
+  /** What happens to the form while the user is elsewhere is not their doing. */
+  let away = true
   let done = false
   const name = () => (record ? `${edition.number} ${user.id} ${record}` : String(visit))
 
   useEntry({
-    enter: () => (visit = currentVisit()),
+    enter() {
+      visit = currentVisit()
+      away = false
+    },
     leave() {
+      away = true
       if (!record && !visitGoesOn(visit)) store(drafts, name())
-      visit = undefined
     },
   })
   watch(
     () => JSON.stringify(read()),
     (text) => {
-      if (!done && visit !== undefined) store(drafts, name(), text && JSON.parse(text))
+      if (!done && !away) store(drafts, name(), text && JSON.parse(text))
     },
   )
 
