@@ -183,7 +183,10 @@ export class Phone {
   /** Waits until every request is answered and the client has nothing left to do. */
   async settles() {
     for (let quiet = 0; quiet < 2; quiet = this.asking ? 0 : quiet + 1)
-      await this.page.evaluate(() => new Promise((idle) => requestIdleCallback(idle)))
+      // A page that draws nothing may never call itself idle, so it draws a frame first.
+      await this.page.evaluate(
+        () => new Promise((idle) => requestAnimationFrame(() => requestIdleCallback(idle))),
+      )
   }
 
   /** Opens an address of the client and waits for its first screen. */
