@@ -1,7 +1,7 @@
 // Photos and videos that have not arrived yet, in the browser's database: a reload doesn't lose them.
 import { launch } from './store'
 
-/** Since when the app runs that they belong to; what an earlier start left is of no use. */
+/** Set as long as the app runs; what an earlier start left is of no use any more. */
 const kept = launch.text<'Y'>('keptFiles')
 
 let database: Promise<IDBDatabase> | undefined
