@@ -62,8 +62,7 @@ test('a patrol is of the record on display, and takes over nothing of an earlier
     expect(await phone.saved('xcpc_scan_fanhui')).toBe('/jdjc_wd')
     const { patrolTroubleshootId_FGD: left, ...gone } = earlier
     expect(await phone.saved('patrolTroubleshootId_FGD')).not.toBe(`${left}`)
-    for (const key of Object.keys(gone))
-      expect([key, await phone.saved(key)]).toEqual([key, null])
+    for (const key of Object.keys(gone)) expect([key, await phone.saved(key)]).toEqual([key, null])
   }
 })
 
