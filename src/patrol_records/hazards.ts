@@ -52,7 +52,7 @@ export const needs = {
 
 /** What the inspector still has to do about a hazard. */
 export function missing({ yhlbId, time, rectificaContent, yhPeopleList }: Hazard) {
-  if (yhlbId === null) return needs.way
+  if (!yhlbId) return needs.way
   if (yhlbId === ways.byDeadline && !time) return needs.deadline
   if (yhlbId === ways.onTheSpot && !rectificaContent) return needs.content
   if (yhlbId === ways.handedOn && !yhPeopleList.some(({ dwId }) => dwId)) return needs.receivers

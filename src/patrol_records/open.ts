@@ -135,12 +135,6 @@ export function leavePatrol(list: SignatureList) {
   back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()))
 }
 
-/** The end of an equipment patrol, which isn't signed: back over its check list. */
-export function leaveEquipmentPatrol() {
-  patrol.openInspection.drop()
-  back(2)
-}
-
 /** The form of a district leader. From a check list it takes the inspection over. */
 export function openLeaderForm(inspection: number, fromCheckList = false) {
   patrol.openInspection.set(inspection)

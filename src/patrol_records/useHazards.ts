@@ -3,7 +3,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/ask'
 import { notice } from '@/common/notices'
-import type { Receiver } from '@/common/tokens'
+import { receiverText, type Receiver } from '@/common/tokens'
 import { choiceFields, type Choice, type Hazard } from './hazards'
 
 interface Inspection {
@@ -21,6 +21,12 @@ interface Change {
   unsent: Choice[]
   refused?: boolean
 }
+
+/** Whether the backend has what was chosen. */
+const same = (stored: Hazard, now: Partial<Hazard>, choice: Choice) =>
+  choice === 'yhPeopleList'
+    ? receiverText(stored[choice]) === receiverText(now[choice]!)
+    : stored[choice] === now[choice]
 
 export function useHazards(patrolTroubleshoot: number | undefined) {
   const inspection = shallowRef<Inspection>()
@@ -44,10 +50,12 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
     })
     if (!reply) return
     inspection.value = reply.rows
-    // What has arrived is part of the reply.
-    const known = new Set(reply.rows.dangerPointVos.map(({ id }) => id))
-    for (const [id, { unsent }] of Object.entries(changes.value))
-      if (!unsent.length || !known.has(Number(id))) delete changes.value[Number(id)]
+    // What the backend knows by now needs no telling.
+    for (const id of Object.keys(changes.value).map(Number)) {
+      const stored = reply.rows.dangerPointVos.find((one) => one.id === id)
+      const { now, unsent } = changes.value[id]!
+      if (!stored || unsent.every((choice) => same(stored, now, choice))) delete changes.value[id]
+    }
   }
 
   // --- Sending ---

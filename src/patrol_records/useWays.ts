@@ -1,6 +1,6 @@
 // Asks the user what is done about a hazard, and whatever that needs.
 import { ask, type AskOptions } from '@/common/ask'
-import { askReceivers, chooseReceivers } from '@/common/receivers'
+import * as receivers from '@/common/receivers'
 import { choose, chooseDay } from '@/common/sheets'
 import { user } from '@/common/user'
 import { ways, type Hazard, type Way } from './hazards'
@@ -31,7 +31,7 @@ export function useWays({
   setReceivers,
 }: Pick<ReturnType<typeof useHazards>, 'settle' | 'setDeadline' | 'setReceivers'>) {
   const allWays = ahead(askWays)
-  const directory = ahead(askReceivers)
+  const directory = ahead(receivers.askReceivers)
   let day: string | undefined
 
   async function chooseDeadline(hazard: Hazard) {
@@ -41,9 +41,9 @@ export function useWays({
     if (chosen) setDeadline(hazard, (day = chosen))
   }
 
-  async function chooseTakers(hazard: Hazard) {
+  async function chooseReceivers(hazard: Hazard) {
     const offer = await directory()
-    const chosen = offer && (await chooseReceivers(offer, hazard.yhPeopleList))
+    const chosen = offer && (await receivers.chooseReceivers(offer, hazard.yhPeopleList))
     if (chosen) setReceivers(hazard, chosen)
   }
 
@@ -55,8 +55,8 @@ export function useWays({
     // The way that it has already keeps what belongs to it.
     if (way.id !== hazard.yhlbId) settle(hazard, way.id, way.name)
     if (way.id === ways.byDeadline) await chooseDeadline(hazard)
-    if (way.id === ways.handedOn) await chooseTakers(hazard)
+    if (way.id === ways.handedOn) await chooseReceivers(hazard)
   }
 
-  return { chooseWay, chooseDeadline, chooseTakers }
+  return { chooseWay, chooseDeadline, chooseReceivers }
 }
