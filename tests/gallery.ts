@@ -32,7 +32,25 @@ async function answerItems({ page }: Phone, words: string[]) {
       .tap()
 }
 
+/** The home screen without the work of the day, which opens above it once a day. */
+const home = (title: string, as: string): Picture => ({
+  path: '/index',
+  title,
+  as,
+  after: async (phone) => {
+    await phone.settles()
+    const close = phone.page.getByRole('button', { name: '关闭' })
+    if (await close.isVisible()) await close.tap()
+  },
+})
+
 export const pictures: Picture[] = [
+  home('district leader', 'district leader'),
+  home('department inspector', 'department inspector'),
+  home('special street', 'special-street worker'),
+  home('gas station', 'gas-station keeper'),
+  home('Tollan', 'Tollan worker'),
+  home('Dravik', 'Dravik equipment keeper'),
   {
     path: '/login',
     title: 'choice of the edition',
