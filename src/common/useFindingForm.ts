@@ -3,7 +3,7 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { joinFindings, type Finding, type Voice } from './finding'
 import { inTime } from './inTime'
-import { currentVisit, useEntry, type Entry } from './navigation'
+import { currentVisit, onDeparture, useEntry, type Entry } from './navigation'
 import { confirm, notice, wait } from './notices'
 import { packFinding, unpackFinding } from './packFinding'
 import { isLocal, takeOut } from './uploads'
@@ -50,6 +50,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     if (!record) return (form.value = null)
     const visit = currentVisit()
     const done = wait()
+    onDeparture(done)
     const found = await inTime(load()).finally(done)
     if (visit !== currentVisit()) return
     const kept = draft.take(entry)
