@@ -1,12 +1,12 @@
 // A form that records a finding: it begins with what is stored, and what was written into it stays on
 // the phone until it was accepted.
 import { computed, nextTick, ref, type Ref } from 'vue'
-import { joinFindings, type Finding, type Voice } from './finding'
+import { isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { inTime } from './inTime'
 import { currentVisit, onDeparture, useEntry, type Entry } from './navigation'
 import { confirm, notice, wait } from './notices'
 import { packFinding, unpackFinding } from './packFinding'
-import { isLocal, takeOut } from './uploads'
+import { takeOut } from './uploads'
 import { useDraft } from './useDraft'
 
 interface Options<Form extends Finding, Stored> {
