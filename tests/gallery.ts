@@ -13,6 +13,25 @@ export interface Picture {
   after?: (phone: Phone) => Promise<unknown>
 }
 
+const shopPatrol = {
+  xcdx_map_xcdxObj: {
+    id: 20005,
+    b_type: 'jxmd',
+    s_type: 3,
+    s_type_mc: '小餐饮场所',
+    mc: '老地方小面',
+    address: '桥头路12号',
+  },
+}
+/** Answers the first items of a check list, from left to right. */
+async function answerItems({ page }: Phone, words: string[]) {
+  for (const [index, word] of words.entries())
+    await page
+      .getByRole('group', { name: new RegExp(`^${index + 1}、`) })
+      .getByRole('button', { name: word, exact: true })
+      .tap()
+}
+
 /** The home screen without the work of the day, which opens above it once a day. */
 const home = (title: string, as: string): Picture => ({
   path: '/index',
@@ -24,6 +43,22 @@ const home = (title: string, as: string): Picture => ({
     if (await close.isVisible()) await close.tap()
   },
 })
+
+/** Opens the form for a hazard at the first check item of a patrol. */
+async function findHazard(phone: Phone) {
+  await phone.open('/feiguding', { saved: shopPatrol })
+  await answerItems(phone, ['否'])
+  await phone.page.getByPlaceholder('请描述内容').waitFor()
+}
+async function recordHazard(phone: Phone) {
+  await findHazard(phone)
+  phone.pick('stairwell_turned.jpg', 'shop.jpg')
+  await phone.tap('添加图片或视频')
+  await phone.tap('从手机相册选择')
+  await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
+  await phone.tap('疏散通道堆放杂物')
+  await phone.settles()
+}
 
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),
@@ -133,6 +168,64 @@ export const pictures: Picture[] = [
     after: (phone) => phone.open('/qy_edit?id=40003&xg=2'),
   },
   { path: '/dkxqda', after: (phone) => phone.open('/dkxqda?id=1111&name=云栖苑') },
+  {
+    path: '/feiguding',
+    saved: shopPatrol,
+    after: (phone) => answerItems(phone, ['是', '不涉及', '是']),
+  },
+  {
+    path: '/feiguding',
+    title: 'without a network',
+    saved: shopPatrol,
+    async after(phone) {
+      await answerItems(phone, ['是', '是'])
+      await phone.settles()
+      await phone.offline()
+      await answerItems(phone, ['是', '是', '是', '是'])
+      await phone.sees('4条未上传')
+    },
+  },
+  { path: '/yinhuanhard', after: findHazard },
+  { path: '/yinhuanhard', title: 'written', after: recordHazard },
+  {
+    path: '/yinhuanhard',
+    title: 'back after a dead network',
+    as: 'Tollan worker',
+    async after(phone) {
+      await phone.page.route(/uploadImg/, (route) => route.abort())
+      await recordHazard(phone)
+      await phone.tap('返回')
+      await answerItems(phone, ['否'])
+      await phone.page.getByText('重新上传').last().waitFor()
+    },
+  },
+  {
+    path: '/yinhuanhardcopy',
+    async after(phone) {
+      await findHazard(phone)
+      const room = { id: 1, b_type: 'sssb', s_type_mc: '电梯机房', mc: '1号电梯机房' }
+      await phone.open('/yinhuanhardcopy', { saved: { xcdx_map_xcdxObj: room } })
+    },
+  },
+  {
+    path: '/yinhuanhard_over',
+    async after(phone) {
+      await findHazard(phone)
+      await phone.open('/yinhuanhard_over')
+      await phone.tap('汛')
+    },
+  },
+  {
+    path: '/trouble_list_change',
+    async after(phone) {
+      await recordHazard(phone)
+      const { id } = JSON.parse((await phone.launch('foulist'))!)
+      await phone.tap('下一步')
+      await phone.sees('已检查')
+      await phone.open(`/trouble_list_change?id=${id}`)
+      await phone.sees('整改内容')
+    },
+  },
   {
     path: '/index',
     title: 'work of the day',
