@@ -35,5 +35,5 @@ export async function chooseTasks(
   form: TaskForm = {},
 ): Promise<TaskChoice | undefined> {
   const { default: TaskPicker } = await import('./TaskPicker.vue')
-  return openSheet(TaskPicker, { groups, chosen, form }, { tall: true })
+  return openSheet(TaskPicker, { groups, chosen, form }, { firm: true })
 }
