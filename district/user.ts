@@ -18,7 +18,7 @@ export default {
       // The building office has no part in the assessment.
       construction: jc === '住建局',
       assessment: lev < 3,
-      isCamera: lev < 3,
+      isCamera: lev < 3 || dwlxid === 6,
       isHighDenger: lev === 0,
       archivesPermission: archiveRights(unit),
       swyj: lev < 3,

@@ -14,8 +14,9 @@ async function start() {
   void writeLayout()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
-  if (import.meta.env.PROD)
-    void import('@/shell/offline').then(({ keepForOffline }) => keepForOffline())
+  // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
+  // when the client is started again, never while somebody works with it.
+  if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})
 }
 
 start().catch((cause: Error) => {

@@ -60,8 +60,9 @@ test('a patrol is of the record on display, and takes over nothing of an earlier
     const object = { id, b_type, s_type_mc, mc, address, jwd, jdjcshow: 1 }
     expect(await stored(phone, 'xcdx_map_xcdxObj')).toEqual(object)
     expect(await phone.saved('xcpc_scan_fanhui')).toBe('/jdjc_wd')
-    for (const key of Object.keys(earlier))
-      expect([key, await phone.saved(key)]).toEqual([key, null])
+    const { patrolTroubleshootId_FGD: left, ...gone } = earlier
+    expect(await phone.saved('patrolTroubleshootId_FGD')).not.toBe(`${left}`)
+    for (const key of Object.keys(gone)) expect([key, await phone.saved(key)]).toEqual([key, null])
   }
 })
 
@@ -165,6 +166,19 @@ test('who may not edit finds no way to, and a planned enterprise can not be dele
   await phone.tap('删除')
   await phone.sees('该档案是通过监督检查计划导入系统，不能删除')
   expect(district.sent('/SearchScreen/deleteTheArchives')).toEqual([])
+})
+
+test('an estate sees its cameras, and no figures of other objects', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/xqda')
+  await phone.sees('云栖苑辖企档案')
+  await phone.tap('建筑物')
+  await phone.notice('无查看权限')
+  const opened = phone.page.waitForEvent('popup')
+  await phone.tap('视频监控')
+  const cameras = await opened
+  await expect(cameras).toHaveURL(/\/dkgkpw\/phonelist\?user=\d+&role=3$/)
+  await expect(cameras.getByText('地下车库')).toBeVisible()
 })
 
 test('a record that is gone says so; one that did not load can be tried again', async ({

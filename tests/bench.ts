@@ -18,6 +18,10 @@ export interface Row {
   measure(phone: Phone, district: District): Promise<number>
 }
 
+const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
+
+const largest = largestScreen()
+
 export const rows: Row[] = [
   {
     what: 'JavaScript before the sign-in can be used, gzip',
@@ -79,6 +83,59 @@ export const rows: Row[] = [
       )
       await phone.tap('用户协议')
       return time
+    },
+  },
+  {
+    what: 'A check list of 200 items: from the reply to usable',
+    atMost: 300,
+    unit: 'ms',
+    screens: ['/feiguding'],
+    async measure(phone, district) {
+      await phone.page.addInitScript(() => {
+        const look = () => {
+          const usable =
+            document.querySelectorAll('main [role=group]').length === 200 &&
+            !document.querySelector('[role=status]')
+          if (!usable) return requestAnimationFrame(look)
+          requestAnimationFrame((now) => {
+            const [reply] = performance
+              .getEntriesByType('resource')
+              .filter(({ name }) => name.includes('selectCheckInFo'))
+            const { responseEnd } = reply as PerformanceResourceTiming
+            document.documentElement.dataset.usable = String(now - responseEnd)
+          })
+        }
+        look()
+      })
+      await openCheckList(phone, district)
+      return Number(await phone.page.locator('html[data-usable]').getAttribute('data-usable'))
+    },
+  },
+  {
+    what: 'An answer on it: from the tap to its mark',
+    atMost: 50,
+    unit: 'ms',
+    screens: ['/feiguding'],
+    async measure(phone, district) {
+      await openCheckList(phone, district)
+      await phone.settles()
+      const release = district.hold('/Xx/updateSearchInformation')
+      const time = phone.page.evaluate(
+        () =>
+          new Promise<number>((resolve) => {
+            const tapped = (tap: Event) => {
+              const look = () =>
+                document.querySelector('main [aria-pressed=true]')
+                  ? // The frame after the one that drew it: now it can be seen.
+                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
+                  : requestAnimationFrame(look)
+              look()
+            }
+            addEventListener('pointerdown', tapped, { capture: true, once: true })
+          }),
+      )
+      await phone.page.getByRole('button', { name: '是', exact: true }).nth(2).tap()
+      return time.finally(release)
     },
   },
   {
@@ -161,13 +218,29 @@ export const rows: Row[] = [
     },
   },
   {
-    what: "The largest other screen's own code, gzip, without charts and map",
+    what: `Own code of ${largest.path}, the largest other screen, gzip`,
     atMost: 15,
     unit: 'KB',
     screens: [],
-    measure: async () => largestScreen(),
+    measure: async () => largest.size,
   },
 ]
+
+/** The check list of a patrol, with 200 items. */
+async function openCheckList(phone: Phone, district: District) {
+  const CheckInFo = Array.from({ length: 200 }, (_, place) => ({
+    id: place + 1,
+    name: `第${place + 1}处消防设施是否完好有效、取用方便`,
+    isok: '',
+    standardId: 0,
+    patrolConfigId: place + 1,
+  }))
+  district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo } })
+  await phone.signIn('grid worker')
+  await phone.open('/feiguding', {
+    saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查' } },
+  })
+}
 
 /** From the moment the gallery closes until the last photo has arrived. */
 async function sendPhotos(phone: Phone, district: District, number: number) {
@@ -198,8 +271,6 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
   return time
 }
 
-const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
-
 /** What the browser really loads for it. */
 async function codeFor(phone: Phone, act: () => Promise<unknown>) {
   const scripts: Response[] = []
@@ -213,20 +284,20 @@ async function codeFor(phone: Phone, act: () => Promise<unknown>) {
 
 type Manifest = Record<string, { file: string; imports?: string[] }>
 
-/** Charts and map are loaded by their blocks when one is drawn, so no screen imports them itself. */
+/** Charts and map don't count: their blocks load them when one is drawn, no screen imports them. */
 function largestScreen() {
   const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
   const needed = (name: string): string[] => [
     name,
     ...(manifest[name]!.imports ?? []).flatMap(needed),
   ]
-  const atStart = needed('index.html')
-  const sizes = screenFiles().map(([, file]) => {
-    const own = new Set(needed(file.slice(1)).filter((name) => !atStart.includes(name)))
-    return [...own].reduce(
-      (sum, name) => sum + kilobytes(readFileSync(`dist/${manifest[name]!.file}`)),
-      0,
-    )
-  })
-  return Math.max(...sizes)
+  const known = needed('index.html')
+  const size = (name: string) => kilobytes(readFileSync(`dist/${manifest[name]!.file}`))
+  return screenFiles()
+    .filter(([path]) => !['/login', '/index'].includes(path))
+    .map(([path, file]) => {
+      const own = new Set(needed(file.slice(1)).filter((name) => !known.includes(name)))
+      return { path, size: [...own].reduce((sum, name) => sum + size(name), 0) }
+    })
+    .reduce((one, other) => (other.size > one.size ? other : one))
 }

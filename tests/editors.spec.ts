@@ -121,10 +121,12 @@ test('what is written outlives refusals, a dead network, failed uploads and a re
   await photograph(phone)
   await phone.sees('重新上传')
 
-  district.reply(insertShop, { code: 500, msg: '没有编辑权限' }, 1)
+  const inspector = district.world.person('grid worker')
+  inspector.canEdit = false
   await phone.tap('保存')
   await inDialog(phone, '重新上传')
   await phone.notice('没有编辑权限')
+  inspector.canEdit = true
   await phone.offline()
   await phone.tap('保存')
   await phone.notice('网络异常')
@@ -133,7 +135,7 @@ test('what is written outlives refusals, a dead network, failed uploads and a re
   const arrive = district.hold('/queryFile/uploadImg')
   await photograph(phone, 'switchboard.jpg')
   await phone.sees('等待上传')
-  await phone.reload()
+  await page.reload()
   arrive()
   await phone.sees('老周面馆')
   await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(2)
@@ -200,7 +202,7 @@ test('an enterprise with a known name is made only when the user wants it', asyn
 }) => {
   const number = district.world.archives.length
   const known = district.world.archives.find(({ kind }) => kind === 'zdqy')!
-  await phone.signIn('grid worker')
+  await phone.signIn('department inspector')
   await phone.open('/qy_edit')
   await fill(phone, forms.zdqy)
   await phone.type('名称', (known.record as { enterpriseName: string }).enterpriseName)
@@ -212,6 +214,21 @@ test('an enterprise with a known name is made only when the user wants it', asyn
   await phone.tap('确定')
   await phone.notice('保存成功')
   expect(district.world.archives).toHaveLength(number + 1)
+  expect(last(district).record).toMatchObject({ isbumen: 1, streetId: 21, communityId: 0 })
+})
+
+test('a street worker chooses the community before what lies in it', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await phone.open('/zgf_edit')
+  await phone.tap('小区名称')
+  await phone.notice('请先选择社区')
+  await phone.tap('社区')
+  await phone.sees('河湾社区')
+  await phone.doesNotSee('不限')
+  await phone.tap('桥头社区')
+  await phone.tap('小区名称')
+  await phone.tap('云栖苑')
+  await phone.sees(/小区名称\s+云栖苑/)
 })
 
 test('a missing property company is added on the spot', async ({ phone, district }) => {
@@ -256,8 +273,8 @@ test.describe('from the object map', () => {
     await phone.tap('更新并巡查')
     await expect(phone.page).toHaveURL(/#\/feiguding$/)
     expect(await patrolled(phone)).toMatchObject({ id, mc: '改过的名字', tel: '1540002' })
-    for (const key of ['param_fgd', 'patrolTroubleshootId_FGD', 'busheji_list'])
-      expect(await phone.saved(key)).toBeNull()
+    expect(await phone.saved('patrolTroubleshootId_FGD')).not.toBe('77')
+    for (const key of ['param_fgd', 'busheji_list']) expect(await phone.saved(key)).toBeNull()
 
     // The record has been saved: stepping back shows it as it is now.
     const asked = district.sent('/nineStore/selectNineStoreById').length

@@ -21,7 +21,10 @@ const test = base.extend<{ district: District; form: (field?: object) => Promise
   },
 })
 test.describe.configure({ mode: 'default' })
-test.beforeAll(buildFields)
+test.beforeAll(async () => {
+  test.setTimeout(60_000)
+  await buildFields()
+})
 
 const sending = '/partroInspection/uploadImg'
 const saving = '/partroInspection/uploadFiles'

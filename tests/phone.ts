@@ -2,6 +2,7 @@
 import { expect, type Page } from '@playwright/test'
 import gcoord from 'gcoord'
 import type { District } from '../district/server'
+import { dateFormat } from '../src/common/dates'
 
 type Text = string | RegExp
 type Entries = Record<string, unknown>
@@ -50,6 +51,8 @@ export class Phone {
         pddwsj: 2,
         newTime: now,
         newTime_1: now,
+        // The work of the day was looked at already; it would open above the home screen.
+        qdDateObj: { [person.id]: dateFormat(now, 'yyyy年MM月dd日') },
       },
     })
     await this.start('/')

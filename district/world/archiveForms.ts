@@ -2,6 +2,7 @@
 import { label } from '../../src/common/codes'
 import { type Call, ok0, type Operation, refuse } from '../http/controller'
 import type { World } from '../world'
+import { findArchive } from './archiveRecords'
 import { type Archive, type Kind, kindNames, summary } from './archives'
 import { workArea } from './rights'
 
@@ -66,6 +67,10 @@ const forms: Record<Kind, Form> = {
     community: ['communityId', 'communityName'],
     photos: 'fileInfos',
     videos: 'videos',
+    follows: ({ streetId, isdel = 0 }, { world }) => ({
+      isbumen: Number(world.unit(Number(streetId))?.dwlxid === 1),
+      isdel,
+    }),
   },
 }
 
@@ -73,12 +78,14 @@ const forms: Record<Kind, Form> = {
 export const insertArchive =
   (kind: Kind, anyway = false): Operation =>
   (call) => {
-    const { world } = call
+    const { world, number } = call
     const { photos, videos } = forms[kind]
-    const blank = { fileCategory: kindNames[kind], isdel: 0, [photos]: [], [videos]: [] }
     const id = world.newId()
-    const record = write(call, kind, { id, ...blank, ...area(call, kind) })
-    const archive = { id, kind, record } as unknown as Archive
+    const blank = { id, fileCategory: kindNames[kind], [photos]: [], [videos]: [] }
+    const record = write(call, kind, { ...blank, ...area(call, kind) })
+    const building = world.archives.find((one) => one.id === number('constructionId'))
+    const estate = number('xqid') ?? building?.estate
+    const archive = { id, kind, record, estate } as unknown as Archive
     if (!anyway) refuseTwin(world, archive)
     world.archives.push(archive)
     return ok0({ id })
@@ -89,8 +96,7 @@ export const updateArchive =
   (kind: Kind, anyway = false): Operation =>
   (call) => {
     const { world, number } = call
-    const archive = world.archives.find((one) => one.kind === kind && one.id === number('id'))
-    if (!archive) return refuse('档案不存在或已删除')
+    const archive = findArchive(world, kind, number('id'))
     const record = write(call, kind, { ...archive.record })
     if (!anyway) refuseTwin(world, { ...archive, record } as unknown as Archive, archive)
     Object.assign(archive.record, record)
@@ -146,11 +152,11 @@ function area({ world, editor, number }: Call, kind: Kind): Row {
   const own = workArea(world, editor)
   const unit = world.unit(number(community[0]) || number(street[0])) ?? own
   if (!world.within(own.id).has(unit.id)) throw refuse('只能新增本单位辖区内的档案')
-  const lines = [unit, world.unit(unit.parent)!, world.unit(world.unit(unit.parent)!.parent)!]
-  const inCommunity = lines.find(({ dwlxid }) => dwlxid === 2)
-  const inStreet = lines.find(({ lev }) => lev === 1) ?? unit
+  const above = world.unit(unit.parent)!
+  const line = [unit, above, world.unit(above.parent)!]
+  const inCommunity = line.find(({ dwlxid }) => dwlxid === 2)
+  const inStreet = line.find(({ lev }) => lev === 1) ?? unit
   return {
-    isbumen: Number(inStreet.dwlxid === 1),
     [street[0]]: inStreet.id,
     [street[1]]: inStreet.jc,
     [community[0]]: inCommunity?.id ?? 0,

@@ -5,10 +5,10 @@ import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
 
 /** Answers the record with the id that it has now, or nothing when the user has been told why not. */
-export async function saveArchive<Archive>(
+export async function saveArchive<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   saving: Saving<Archive>,
-): Promise<(Archive & { id: Id }) | undefined> {
+): Promise<Archive | undefined> {
   const { path, ...options } = definition.request(saving)
   let repeats = false
   const reply = await ask<{ id?: Id } | null>(path, {
@@ -21,7 +21,8 @@ export async function saveArchive<Archive>(
     },
     ...options,
   })
-  if (reply) return { ...saving.record, id: reply.rows?.id ?? '' }
+  const { record } = saving
+  if (reply) return { ...record, id: reply.rows?.id ?? record.id ?? '' }
   if (repeats && (await confirm({ message: '该档案名称或地址已有，是否新增？' })))
     return saveArchive(definition, { ...saving, anyway: true })
 }

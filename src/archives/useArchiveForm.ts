@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { newFinding, readFiles, type StoredFile } from '@/common/finding'
 import { useEntry } from '@/common/navigation'
-import { notice } from '@/common/notices'
+import { confirm, notice } from '@/common/notices'
 import { useAreaScope } from '@/common/useAreaScope'
 import { resumeUploads, uploadTargets } from '@/common/uploads'
 import { useDraft } from '@/common/useDraft'
@@ -41,7 +41,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   const address = fieldThat(definition, 'address')?.field
 
   /** Takes over what is known, and nothing in place of what was there. */
-  const fill = (columns: object) =>
+  const fillIn = (columns: object) =>
     Object.assign(
       record.value!,
       Object.fromEntries(Object.entries(columns).filter(([, value]) => !isEmpty(value))),
@@ -50,9 +50,9 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   /** Takes a position; its address only where none was written. */
   function place(jwd = '', at = '') {
     const [lng, lat, ...more] = jwd.split(',')
-    if (position) fill({ [position]: jwd })
-    if (lng && lat && !more.length) fill(definition.placedAt?.(lng, lat) ?? {})
-    if (address && !/\S/.test(`${record.value![address] ?? ''}`)) fill({ [address]: at })
+    if (position) fillIn({ [position]: jwd })
+    if (lng && lat && !more.length) fillIn(definition.placedAt?.(lng, lat) ?? {})
+    if (address && !/\S/.test(`${record.value![address] ?? ''}`)) fillIn({ [address]: at })
   }
 
   // --- Arriving ---
@@ -72,7 +72,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       ['community', community.value],
     ] as const) {
       const { field, id } = fieldThat(definition, is) ?? {}
-      if (field && id && own) fill({ [field]: own.name, [id]: own.id })
+      if (field && id && own) fillIn({ [field]: own.name, [id]: own.id })
     }
     return true
   }
@@ -94,10 +94,10 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     const object = mapObject.get()?.obj
     if (!object) return
     const stored = { ...record.value }
-    fill(definition.fromMap?.(object) ?? {})
+    fillIn(definition.fromMap?.(object) ?? {})
     place(object.jwd, object.address)
     // The map may have been drawn before the record was changed.
-    fill(stored)
+    fillIn(stored)
   }
 
   const draft = useDraft(park)
@@ -153,12 +153,16 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     presetArea,
     /** Forgets what was kept, once it has been saved. */
     forget: draft.drop,
-    fill,
+    fillIn,
     openMap: () => pickPosition(owner, park()!, `${(position && record.value![position]) ?? ''}`),
     async placeHere() {
+      const replaces = position && record.value![position]
+      if (replaces && !(await confirm({ message: '用当前位置替换原来的定位？' }))) return
       const here = await whereabouts()
       if (here) place(here.jwd, here.address)
       else void notice('定位失败')
     },
   }
 }
+
+export type ArchiveForm = ReturnType<typeof useArchiveForm>

@@ -85,6 +85,15 @@ export function readFinding(record: object | null | undefined): Finding {
   }
 }
 
+/** What a form begins with: the stored finding, or an empty one with `label` as its length. */
+export function beginFinding(record: object | null, label = ''): Finding {
+  if (!record) return newFinding(label)
+  const finding = readFinding(record)
+  // Records know the length 0 only in this form.
+  finding.voice.label ||= '0"'
+  return finding
+}
+
 /** A list of file records, as archives and tasks hold them. */
 export const readFiles = (files: object[] | null | undefined): Photo[] =>
   ((files ?? []) as Stored[]).map((file) => ({
@@ -98,6 +107,22 @@ export const readFiles = (files: object[] | null | undefined): Photo[] =>
 export function splitVideos<File extends StoredFile>(files: File[]) {
   const isVideo = ({ path }: File) => path.slice(path.lastIndexOf('.') + 1) === 'mp4'
   return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
+}
+
+/**
+ * Puts what was written on top of a stored record that was not known then, so that neither is lost.
+ * `blank` is the form as it was before anybody wrote into it.
+ */
+export function joinFindings<Form extends Finding>(stored: Form, written: Form, blank: Form): Form {
+  const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+  const fields = Object.entries(written) as [keyof Form, Form[keyof Form]][]
+  return {
+    ...stored,
+    ...Object.fromEntries(fields.filter(([name, value]) => !same(value, blank[name]))),
+    text: [stored.text, written.text].filter(Boolean).join('\n'),
+    photos: [...stored.photos, ...written.photos],
+    videos: [...stored.videos, ...written.videos],
+  }
 }
 
 // --- Writing ---

@@ -5,7 +5,7 @@ import { host } from '@/platform/host'
 import { at, type Fields } from './ask'
 import { edition, fileUrl } from './edition'
 import { readFiles, type StoredFile } from './finding'
-import { dropKeptFile, keepFile, keptFile } from './keptFiles'
+import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
 import { currentVisit, visitGoesOn } from './navigation'
 import { notice } from './notices'
 import { user } from './user'
@@ -84,7 +84,7 @@ export async function resumeUploads<Shown extends StoredFile>(
     files.map(async (one) => {
       if (!isLocal(one) || uploadOf(one)) return one
       const file = await keptFile(one.path)
-      void dropKeptFile(one.path)
+      if (!isDrafted(one.path)) void dropKeptFile(one.path)
       return file && { ...one, path: upload(file, video, target) }
     }),
   )
@@ -141,8 +141,8 @@ addEventListener('online', () => {
   for (const upload of uploads.values()) if (upload.state === 'failed') sendAgain(upload)
 })
 
-function forget(address: string) {
-  void dropKeptFile(address)
+function forget(address: string, keep = false) {
+  if (!keep) void dropKeptFile(address)
   uploads.get(address)?.abort?.abort()
   uploads.delete(address)
   URL.revokeObjectURL(address)
@@ -150,7 +150,8 @@ function forget(address: string) {
 
 /** Ends what belongs to screens that the user has left for good. */
 export function endLeftUploads() {
-  for (const [address, { visit }] of uploads) if (!visitGoesOn(visit)) forget(address)
+  for (const [address, { visit }] of uploads)
+    if (!visitGoesOn(visit)) forget(address, isDrafted(address))
 }
 
 /** Takes a file out of a list, also while it is being sent. */
@@ -165,9 +166,9 @@ export function settle(files: StoredFile[]) {
     const upload = uploadOf(file)
     if (upload && !upload.stored) continue
     files.splice(files.indexOf(file), 1)
-    void dropKeptFile(file.path)
     // One that nobody knows was left out of a save, or its form comes from an earlier start.
     if (!upload) continue
+    void dropKeptFile(file.path)
     const place = files.findIndex(isLocal)
     files.splice(place < 0 ? files.length : place, 0, Object.assign(file, upload.stored))
   }

@@ -177,18 +177,21 @@ async function askPart(
 
 export function useHomeRights() {
   const known = shallowRef<TileRights>()
-  /** Nothing is known, and the backend doesn't tell either. */
+  /** Nothing tells which tiles to show. */
   const failed = ref(false)
 
   /** Shows what was known last, and asks again. */
   async function refresh() {
     const whose = user.id
     const last = lastKnown.get()
-    // Another identity of the same person: nothing of the one before may decide.
-    if (last && last.user !== whose) drop(...Object.values(rights))
-    known.value = last?.user === whose ? last : undefined
-    if (known.value) setForLaunch(known.value)
-    failed.value = false
+    if (last?.user === whose) {
+      known.value ??= last
+      setForLaunch(last)
+    } else if (last) {
+      // Another identity of the same person: nothing of the one before may decide.
+      known.value = undefined
+      drop(lastKnown, ...Object.values(rights))
+    }
 
     const answers = await Promise.all([
       askPermission(),
@@ -201,9 +204,9 @@ export function useHomeRights() {
     if (user.id !== whose) return
     const now: Partial<TileRights> = Object.assign({}, known.value, ...answers)
     failed.value = now.gasStation === undefined || now.positionedPatrol === undefined
-    if (failed.value) return
+    if (now.gasStation === undefined) return
     known.value = { ...(now as TileRights), specialStreet: user.inSpecialStreet }
-    lastKnown.set({ ...known.value, user: whose })
+    if (!failed.value) lastKnown.set({ ...known.value, user: whose })
   }
 
   return { known, failed, refresh }

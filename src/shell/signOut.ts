@@ -3,6 +3,7 @@ import { leftNewsBy } from '@/common/keys'
 import { startOver } from '@/common/navigation'
 import { clearSaved, replay } from '@/common/outbox'
 import { launch } from '@/common/store'
+import { homeOffset } from './keys'
 import { emptyScreenCache } from './screenCache'
 
 const day = 86_400_000
@@ -17,6 +18,8 @@ export async function leaveAccount() {
   launch.clear()
   leftNewsBy.set(1)
   await startOver('/login')
+  // The news note their offset as they are left.
+  homeOffset.drop()
   emptyScreenCache()
   // What was done without a network still goes out, under the account that has left.
   void replay()

@@ -1,7 +1,8 @@
-// Builds the client with the two screens of this folder, for the tests that need them.
+// Builds the frame of the client with the two screens of this folder in place of its own.
 import { build } from 'vite'
 
-export const fields = '.cache/fields'
+/** A folder for each worker that runs tests. */
+export const fields = `.cache/fields${process.env.TEST_PARALLEL_INDEX ?? ''}`
 
 export const buildFields = () =>
   build({
@@ -10,6 +11,8 @@ export const buildFields = () =>
     plugins: [
       {
         name: 'fields',
+        enforce: 'pre',
+        load: (id) => (id === '\0virtual:screens' ? 'export default {}' : undefined),
         transformIndexHtml: {
           order: 'pre',
           handler: (page) => page.replace('/src/main.ts', '/tests/fields/main.ts'),

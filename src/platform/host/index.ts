@@ -22,9 +22,9 @@ const calls = {
   statusBar: async () => 20,
   position,
   watchPosition,
-  ...media,
   /** Opens the page of the phone's settings where location is switched on; a browser can't. */
   openLocationSettings: (): boolean => false,
+  ...media,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
