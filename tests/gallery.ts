@@ -25,6 +25,25 @@ const home = (title: string, as: string): Picture => ({
   },
 })
 
+const shopPatrol = {
+  xcdx_map_xcdxObj: {
+    id: 20005,
+    b_type: 'jxmd',
+    s_type: 3,
+    s_type_mc: '小餐饮场所',
+    mc: '老地方小面',
+    address: '桥头路12号',
+  },
+}
+/** Answers the first items of a check list, from left to right. */
+async function answerItems({ page }: Phone, words: string[]) {
+  for (const [index, word] of words.entries())
+    await page
+      .getByRole('group', { name: new RegExp(`^${index + 1}、`) })
+      .getByRole('button', { name: word, exact: true })
+      .tap()
+}
+
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),
   home('department inspector', 'department inspector'),
@@ -133,4 +152,21 @@ export const pictures: Picture[] = [
     after: (phone) => phone.open('/qy_edit?id=40003&xg=2'),
   },
   { path: '/dkxqda', after: (phone) => phone.open('/dkxqda?id=1111&name=云栖苑') },
+  {
+    path: '/feiguding',
+    saved: shopPatrol,
+    after: (phone) => answerItems(phone, ['是', '不涉及', '是']),
+  },
+  {
+    path: '/feiguding',
+    title: 'without a network',
+    saved: shopPatrol,
+    async after(phone) {
+      await answerItems(phone, ['是', '是'])
+      await phone.settles()
+      await phone.offline()
+      await answerItems(phone, ['是', '是', '是', '是'])
+      await phone.sees('4条未上传')
+    },
+  },
 ]

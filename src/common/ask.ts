@@ -1,7 +1,7 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from './edition'
-import { currentVisit, visitWanted } from './navigation'
+import { currentVisit, onDeparture, visitWanted } from './navigation'
 import { notice, wait } from './notices'
 
 /** What the backend answers. `rows` is the payload of nearly every route. */
@@ -23,6 +23,7 @@ export interface AskOptions {
   /** Absent values are left out, empty texts are sent. The same holds for `form`. */
   query?: Fields
   form?: Fields
+  /** Sent as JSON; an empty text is an empty body that is called JSON. */
   json?: unknown
   /** Files of a multipart request; `form` gives its other fields. */
   files?: Record<string, Blob | Blob[] | null | undefined>
@@ -59,7 +60,8 @@ export function encode(fields: Fields): string {
 
 function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; type?: string } {
   if (files) return { body: multipart(form ?? {}, files) }
-  if (json !== undefined) return { body: JSON.stringify(json), type: 'application/json' }
+  if (json !== undefined)
+    return { body: json === '' ? '' : JSON.stringify(json), type: 'application/json' }
   if (form) return { body: encode(form), type: 'application/x-www-form-urlencoded' }
   return {}
 }
@@ -84,6 +86,8 @@ export async function send(
   try {
     return JSON.parse(text)
   } catch {
+    // The page of a hotspot that wants a sign-in, in place of the backend's answer.
+    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
     return text
   }
 }
@@ -102,6 +106,8 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   const wanted = () => options.always || visitWanted(visit)
   const done =
     options.wait === false ? undefined : wait(options.wait === true ? undefined : options.wait)
+  // Whoever has given up waiting can go on elsewhere.
+  if (done) onDeparture(done)
   const lane = options.latest && `${visit} ${options.latest}`
   const control = new AbortController()
   if (lane) {
@@ -139,6 +145,10 @@ export async function ask<Rows = unknown>(
     return false
   })) as Reply<Rows> | undefined
 }
+
+/** Whether a route that names no success code did what it was asked: code 0, 200 or none. */
+export const accepted = (reply: unknown) =>
+  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code)
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
 export async function askBare<Body>(

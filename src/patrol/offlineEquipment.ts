@@ -1,0 +1,51 @@
+// Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
+import { enqueue, replay } from '@/common/outbox'
+import { saved } from '@/common/store'
+import { user } from '@/common/user'
+import * as keys from './keys'
+import type { CheckItem, PatrolObject } from './keys'
+
+// --- Check items, by the type of the equipment ---
+
+const itemsOf = (type: number) => saved.json<CheckItem[]>(`_doc/sbss_listjcx${type}.json`)
+/** The inspections that the kept answers belong to. */
+const owners = saved.json<Record<number, number>>('_doc/sbss_listjcx.json')
+
+export function keepItems(type: number, inspection: number, items: CheckItem[]) {
+  itemsOf(type).set(items)
+  owners.set({ ...owners.get(), [type]: inspection })
+}
+
+/** The items last loaded; `mine` tells whether they are those of this inspection. */
+export function keptItems(type: number, inspection: number) {
+  const items = itemsOf(type).get()
+  return items && { items, mine: inspection !== 0 && owners.get()?.[type] === inspection }
+}
+
+// --- Finished patrols ---
+
+/** Indoor temperature and humidity, for equipment that records them. */
+export const climate = () =>
+  keys.recordsClimate.get() === 1
+    ? { temperature: keys.temperature.get() ?? '', humidity: keys.humidity.get() ?? '' }
+    : {}
+
+/** Keeps a finished patrol until there is a network. */
+export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
+  const team = keys.patrolTeam.get()
+  enqueue(keys.offlinePatrols, {
+    number: (team?.personnum ?? 0) + 1,
+    task: '',
+    id,
+    userId: Number(user.id),
+    typeId: s_type,
+    yh: items.map(({ name, patrolConfigId, isok }) => ({
+      name,
+      patrolConfigId,
+      isok: Number(isok === 1),
+    })),
+    userInfoVos: team && (team.commonPersonnel ?? []).join(':'),
+    ...climate(),
+  })
+  void replay()
+}

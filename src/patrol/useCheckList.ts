@@ -1,0 +1,213 @@
+// A check list: its items, and what each answer does.
+import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
+import { ask } from '@/common/ask'
+import { inTime } from '@/common/inTime'
+import { currentVisit } from '@/common/navigation'
+import { confirm, say } from '@/common/notices'
+import { recordHazard } from '@/patrol_records/open'
+import { deliveryFor, type Delivery } from './delivery'
+import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
+import { keepItems, keptItems } from './offlineEquipment'
+import { isAdded, useAddedItems } from './useAddedItems'
+import { waitFor } from './waitFor'
+
+interface Loaded {
+  /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
+  config?: { whether?: number }
+  CheckInFo?: CheckItem[]
+}
+
+interface Options {
+  /** Kinds of added items whose text can be changed. */
+  editable?: number[]
+  /** A screen that keeps the team itself hands it to the screens after it. */
+  team?: () => PatrolTeam
+}
+
+export type CheckList = ReturnType<typeof useCheckList>
+
+const answerOf = (isok: unknown) =>
+  ([0, 1, 4] as const).find((answer) => String(answer) === String(isok)) ?? ''
+
+export function useCheckList(
+  object: PatrolObject | undefined,
+  { editable = [3], team }: Options = {},
+) {
+  const equipment = object?.b_type === 'sssb'
+  const type = Number(object?.s_type)
+  /** Equipment is patrolled without a network too. */
+  const waitShortly = <Result>(work: Promise<Result>) => waitFor(equipment ? inTime(work) : work)
+
+  const items = ref<CheckItem[]>([])
+  const state = ref<'new' | 'ready' | 'failed'>('new')
+  const reversed = ref(false)
+  /** Items ticked as not applicable, while several are chosen. */
+  const ticked = ref<Set<number>>()
+  /** There as soon as there are items. */
+  const delivery = shallowRef() as ShallowRef<Delivery>
+  /** Given since the last load began: its reply may not know them. */
+  let newer = new Map<number, Answer>()
+
+  const { add, remove, storeNames, ...added } = useAddedItems(items, delivery, editable)
+
+  /** Without a network, or a record to add them to, hazards of equipment are only noted. */
+  const offline = () => equipment && !(delivery.value.inspection && navigator.onLine)
+
+  const online = () => void delivery.value?.retry()
+  addEventListener('online', online)
+  onScopeDispose(() => removeEventListener('online', online))
+
+  // --- Loading ---
+
+  /** Shows the items of an inspection; 0 stands for equipment that is patrolled without a network. */
+  async function open(inspection: number) {
+    if (!inspection) return showKept(0)
+    delivery.value = deliveryFor(inspection)
+    delivery.value.refused = () => void reload()
+    void delivery.value.retry()
+    const reply = await waitShortly(load())
+    if (!reply && equipment) showKept(inspection)
+    else if (!reply) state.value = 'failed'
+  }
+
+  /** Loads the items again behind those on the screen. */
+  async function reload() {
+    if (delivery.value.names.size) await storeNames({ wait: false })
+    await load()
+  }
+
+  async function load() {
+    const { inspection, answers } = delivery.value
+    newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
+    const reply = await ask<Loaded>('/Xx/selectCheckInFo', {
+      query: { patrolTroubleshootId: inspection },
+      ok: 0,
+      wait: false,
+      latest: 'check list',
+      broken: equipment ? 'silent' : 'notice',
+    })
+    if (!reply || inspection !== delivery.value.inspection) return false
+    const { config, CheckInFo = [] } = reply.rows
+    reversed.value = Number(config?.whether) === 1
+    if (equipment) keepItems(type, inspection, CheckInFo)
+    show(CheckInFo)
+    return true
+  }
+
+  function show(rows: CheckItem[]) {
+    const { answers, names, forget } = delivery.value
+    const known = new Set(rows.map(({ id }) => id))
+    forget([...answers.keys(), ...names.keys()].filter((id) => !known.has(id)))
+    items.value = rows.map((row) => ({
+      ...row,
+      name: names.get(row.id) ?? row.name,
+      isok: newer.get(row.id) ?? answers.get(row.id)?.answer ?? answerOf(row.isok),
+    }))
+    state.value = 'ready'
+  }
+
+  /** The items that equipment of this type had last; their answers only if they are of this patrol. */
+  function showKept(inspection: number) {
+    const kept = keptItems(type, inspection)
+    delivery.value = deliveryFor(kept?.mine ? inspection : 0)
+    if (kept) show(kept.mine ? kept.items : kept.items.map((item) => ({ ...item, isok: '' })))
+    else state.value = 'failed'
+  }
+
+  // --- Answers ---
+
+  function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clears = false) {
+    return delivery.value.send(
+      given.map((item) => {
+        item.isok = answer(item)
+        newer.set(item.id, item.isok)
+        return { item: item.id, answer: item.isok, clears }
+      }),
+    )
+  }
+
+  /** A tap on one of the two words. */
+  async function answer(item: CheckItem, given: 0 | 1) {
+    if (given === 1) return offline() ? give([item], () => 1) : openHazard(item)
+    if (item.isok !== 1 || offline()) return give([item], () => 0)
+    const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
+    if (!(await confirm({ message, yes: '是', no: '否' }))) return
+    const reply = await give([item], () => 0, true)
+    if (reply?.rows) void say(String(reply.rows))
+  }
+
+  /** The screen of the hazard answers the item, once the hazard is recorded there. */
+  async function openHazard(item: CheckItem) {
+    const broken = equipment ? 'silent' : 'notice'
+    const reached = await waitShortly(storeNames({ wait: false, broken }))
+    if (reached) await waitFor(leaveFor(item))
+    else if (equipment) await give([item], () => 1)
+  }
+  async function leaveFor(item: CheckItem) {
+    const { inspection, settled, forget } = delivery.value
+    await settled(item.id)
+    forget([item.id])
+    await recordHazard(toRaw(item), { inspection, team: team?.() })
+  }
+
+  const opposite = ({ isok }: CheckItem) => (isok === 4 ? 0 : 4)
+
+  /** Marks an item as not applicable, or takes that back. */
+  async function skip(item: CheckItem) {
+    const done = isAdded(item) ? remove([item]) : give([item], opposite, true)
+    if (await done) await reload()
+  }
+
+  function tick({ id }: CheckItem) {
+    if (!ticked.value?.delete(id)) ticked.value?.add(id)
+  }
+  const tickSeveral = () =>
+    (ticked.value = new Set(items.value.flatMap(({ id, isok }) => (isok === 4 ? id : []))))
+
+  async function skipTicked() {
+    const chosen = ticked.value!
+    ticked.value = undefined
+    const gone = items.value.filter((item) => isAdded(item) && chosen.has(item.id))
+    if (gone.length && !(await remove(gone))) {
+      ticked.value = chosen
+      return
+    }
+    const changed = items.value.filter(
+      (item) => !isAdded(item) && chosen.has(item.id) !== (item.isok === 4),
+    )
+    if (await give(changed, opposite, true)) await reload()
+  }
+
+  return {
+    ...added,
+    items,
+    state,
+    reversed,
+    ticked,
+    delivery,
+    equipment,
+    answered: computed(() => items.value.filter(({ isok }) => isok !== '').length),
+    hazards: computed(() => items.value.some(({ isok }) => isok === 1)),
+    offline,
+    open,
+    answer,
+    skip,
+    tick,
+    tickSeveral,
+    skipTicked,
+
+    async add(text: string) {
+      const done = await add(text)
+      if (done) await reload()
+      return done
+    },
+
+    /** Everything that was answered and typed has reached the backend; else the user has been told. */
+    async stored() {
+      const visit = currentVisit()
+      const { names, finish } = delivery.value
+      if (names.size && !(await storeNames())) return false
+      return !!(await waitShortly(finish())) && visit === currentVisit()
+    },
+  }
+}
