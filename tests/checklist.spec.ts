@@ -431,10 +431,22 @@ test.describe('equipment', () => {
     await phone.notice('今日已巡查')
     await button(page, 1, '否').tap()
     await expect(page).toHaveURL(/#\/yinhuanhardcopy/)
-    district.world.inspections.at(-1)!.items[0]!.answer = 1
+    const inspection = district.world.inspections.at(-1)!
+    inspection.items[0]!.answer = 1
     await phone.back()
     await phone.tap('下一步')
     await expect(page).toHaveURL('#/trouble_list')
+
+    // Without a network the inspection itself waits: the photos of the hazard belong to it.
+    await phone.back()
+    await shows(page, 1, '否')
+    await phone.settles()
+    await phone.offline()
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+    expect(JSON.parse((await phone.saved('delayAxiosList'))!)).toMatchObject([
+      { url: '/partroInspection/saveEquipment', params: { ptId: inspection.id } },
+    ])
   })
 
   test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({

@@ -13,18 +13,6 @@ export interface Picture {
   after?: (phone: Phone) => Promise<unknown>
 }
 
-/** The home screen without the work of the day, which opens above it once a day. */
-const home = (title: string, as: string): Picture => ({
-  path: '/index',
-  title,
-  as,
-  after: async (phone) => {
-    await phone.settles()
-    const close = phone.page.getByRole('button', { name: '关闭' })
-    if (await close.isVisible()) await close.tap()
-  },
-})
-
 const shopPatrol = {
   xcdx_map_xcdxObj: {
     id: 20005,
@@ -43,6 +31,18 @@ async function answerItems({ page }: Phone, words: string[]) {
       .getByRole('button', { name: word, exact: true })
       .tap()
 }
+
+/** The home screen without the work of the day, which opens above it once a day. */
+const home = (title: string, as: string): Picture => ({
+  path: '/index',
+  title,
+  as,
+  after: async (phone) => {
+    await phone.settles()
+    const close = phone.page.getByRole('button', { name: '关闭' })
+    if (await close.isVisible()) await close.tap()
+  },
+})
 
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),

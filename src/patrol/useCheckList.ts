@@ -50,12 +50,17 @@ export function useCheckList(
 
   const { add, remove, storeNames, ...added } = useAddedItems(items, delivery, editable)
 
-  /** Without a network, or a record to add them to, hazards of equipment are only noted. */
-  const offline = () => equipment && !(delivery.value.inspection && navigator.onLine)
+  const connected = ref(navigator.onLine)
+  function connect() {
+    connected.value = navigator.onLine
+    if (connected.value) void delivery.value?.retry()
+  }
+  const network = ['online', 'offline']
+  network.forEach((event) => addEventListener(event, connect))
+  onScopeDispose(() => network.forEach((event) => removeEventListener(event, connect)))
 
-  const online = () => void delivery.value?.retry()
-  addEventListener('online', online)
-  onScopeDispose(() => removeEventListener('online', online))
+  /** Without a network, or a record to add them to, hazards of equipment are only noted. */
+  const offline = computed(() => equipment && !(delivery.value?.inspection && connected.value))
 
   // --- Loading ---
 
@@ -65,7 +70,9 @@ export function useCheckList(
     delivery.value = deliveryFor(inspection)
     delivery.value.refused = () => void reload()
     void delivery.value.retry()
+    const visit = currentVisit()
     const reply = await waitShortly(load())
+    if (visit !== currentVisit()) return
     if (!reply && equipment) showKept(inspection)
     else if (!reply) state.value = 'failed'
   }
@@ -128,8 +135,8 @@ export function useCheckList(
 
   /** A tap on one of the two words. */
   async function answer(item: CheckItem, given: 0 | 1) {
-    if (given === 1) return offline() ? give([item], () => 1) : openHazard(item)
-    if (item.isok !== 1 || offline()) return give([item], () => 0)
+    if (given === 1) return offline.value ? give([item], () => 1) : openHazard(item)
+    if (item.isok !== 1 || offline.value) return give([item], () => 0)
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
