@@ -169,4 +169,37 @@ export const pictures: Picture[] = [
       await phone.sees('4条未上传')
     },
   },
+  {
+    path: '/index',
+    title: 'work of the day',
+    as: 'community leader',
+    async after(phone) {
+      await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
+      await phone.open('/index')
+      await phone.sees('今日需完成')
+    },
+  },
+  {
+    path: '/index',
+    title: 'a news item over it',
+    async after(phone) {
+      await phone.page.locator('main button:has(time)').nth(1).tap()
+      await phone.page.getByRole('heading').first().waitFor()
+    },
+  },
+  { path: '/message', as: 'community leader' },
+  {
+    path: '/index_details',
+    async after(phone) {
+      const list = await phone.page.evaluate(async () => {
+        const query = `pageSize=1&pageRows=9&status=1&userid=${localStorage.userId}`
+        const reply = await fetch(`SecurityKelmor/news/newsList?${query}`)
+        return (await reply.json()).rows
+      })
+      const saved = { index_details_query: list[4], index_details_qhObj: { list, index: 4 } }
+      await phone.open('/yszcgl', { saved })
+      await phone.open('/index_details')
+      await phone.sees(/\d\d:\d\d:\d\d/)
+    },
+  },
 ]
