@@ -2,7 +2,7 @@
 import type { ShallowRef } from 'vue'
 import { ask, type AskOptions, type Fields } from './ask'
 import { openSheet } from './sheets'
-import { isTyped, newNames, type AttachedPerson, type Participant } from './tokens'
+import { isTyped, newNames, readPerson, type AttachedPerson, type Participant } from './tokens'
 import { user } from './user'
 
 /** The people whom the user can take along, and where the user's own unit stands. */
@@ -69,4 +69,13 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
     broken: 'silent',
   })
   reply?.rows?.slice(0, added.length).forEach((id, place) => (added[place]!.created = id))
+}
+
+/** People from their tokens; `ids` also holds the numbers that typed names were given. */
+export function readPeople(tokens: string[], ids: (number | string)[]): Participant[] {
+  const people = tokens.map(readPerson)
+  const chosen = people.map(({ id }) => id)
+  const created = ids.filter((id) => !chosen.includes(id))
+  people.filter(isTyped).forEach((one, place) => (one.created = created[place]))
+  return people
 }

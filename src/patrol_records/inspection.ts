@@ -103,9 +103,9 @@ export const written = (text: string | null | undefined) => !!text && text !== '
 /** "李明 · 桥头社区 · 2人". */
 const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
 
-/** Who came back to a hazard, and when. */
-export const followedBy = ({ username, dwname, participantNumber, addtime }: FollowUp) =>
-  joined(username, dwname, participantNumber && `${participantNumber}人`, addtime)
+/** Who came back to a hazard. */
+export const followedBy = ({ username, dwname, participantNumber }: FollowUp) =>
+  joined(username, dwname, participantNumber && `${participantNumber}人`)
 
 /** Who inspected and when, for which tasks and with whom. */
 export function headLines(record: InspectionRecord, withTasks: boolean): HeadLine[] {
