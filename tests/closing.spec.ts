@@ -57,23 +57,9 @@ async function choose(phone: Phone, place: number, way: string) {
   await phone.tap(way)
 }
 
-/** Writes on the pad: the strokes of a name, as shares of the pad's size. */
-async function write({ page }: Phone, ...strokes: [x: number, y: number][][]) {
-  const { x, y, width, height } = (await page.locator('canvas').boundingBox())!
-  for (const stroke of strokes) {
-    for (const [index, [right, down]] of stroke.entries()) {
-      await page.mouse.move(x + right * width, y + down * height, { steps: 4 })
-      if (!index) await page.mouse.down()
-    }
-    await page.mouse.up()
-  }
-}
-const across: [number, number][][] = [
-  [[0.1, 0.3], [0.4, 0.3]],
-  [[0.25, 0.2], [0.25, 0.4]],
-  [[0.6, 0.25], [0.9, 0.25], [0.7, 0.4]],
-] // prettier-ignore
-const along: [number, number][][] = [[[0.3, 0.1], [0.6, 0.5], [0.3, 0.9]]] // prettier-ignore
+/** A name written across the pad, and one along it. */
+const across = ['10,30 40,30', '25,20 25,40', '60,25 90,25 70,40']
+const along = ['30,10 60,50 30,90']
 
 test.beforeEach(({ phone }) => phone.signIn('grid worker'))
 
@@ -136,7 +122,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   ] as const) {
     await phone.tap('添加签名')
     await expect(page.getByRole('button', { name: '确定' })).toBeDisabled()
-    await write(phone, ...strokes)
+    await phone.draw(...strokes)
     await phone.tap('确定')
     await phone.notice('上传签名成功！')
     const picture = page.getByRole('button', { name: '图片1' }).locator('img')
@@ -237,7 +223,7 @@ test('a signature outlives a failed save, a turned phone, a restart and a swipe;
   await phone.open('/signature_list')
   await phone.tap('添加签名')
   await phone.sees('检查人签名')
-  await write(phone, ...across)
+  await phone.draw(...across)
   const drawn = await ink(phone)
   expect(drawn).toBeGreaterThan(1000)
 

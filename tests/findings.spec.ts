@@ -314,3 +314,22 @@ test('the end of a patrol books it on its object, and reports its task and exper
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
   expect(await phone.launch('zjfwdy')).toBeNull()
 })
+
+test('a hazard reports them too; a report that failed is due again', async ({
+  phone,
+  district,
+}) => {
+  const { route, launch, saved } = forms['/yinhuanhard'](district)
+  district.status('/ThreeYearsController/completeThreeYearAction', 502)
+  await phone.open(route, {
+    launch: { ...launch, zjfwdy: '2', cdzj: '4', fwqy: '1' },
+    saved: { ...saved, threeYearActionLogId: 5 },
+  })
+  await photograph(phone)
+  await phone.tap('安全出口上锁')
+  await phone.tap(save)
+  await expect(phone.page).toHaveURL('#/index')
+  await phone.notice('服务器出错了')
+  await expect.poll(() => phone.launch('zjfwdy')).toBeNull()
+  expect(await phone.saved('threeYearActionLogId')).toBe('5')
+})

@@ -5,6 +5,8 @@ export interface Picture {
   path: string
   /** Tells a second picture of a screen from the first. */
   title?: string
+  /** What follows the path in the address. */
+  query?: string
   /** Who is signed in, by the label in district/world/people.ts. */
   as?: string
   launch?: Record<string, unknown>
@@ -44,6 +46,21 @@ const home = (title: string, as: string): Picture => ({
   },
 })
 
+/** 林夕, as a finger writes it. */
+const name = [
+  '8,34 30,32',
+  '19,26 18,54',
+  '18,36 8,50',
+  '19,36 30,49',
+  '32,33 52,31',
+  '41,26 41,55',
+  '41,36 33,50',
+  '41,36 53,50',
+  '74,26 66,40',
+  '72,31 88,30 78,46 64,56',
+  '74,36 80,41',
+]
+
 /** Records hazards in the patrol of a shop, and opens their list. */
 async function openHazards(phone: Phone) {
   await phone.open('/feiguding', { saved: shopPatrol })
@@ -82,45 +99,20 @@ async function settle(phone: Phone, place: number, way: string) {
   await phone.tap(way)
 }
 
-/** Signs on the pad. */
-async function sign({ page }: Phone) {
-  await page.locator('canvas').waitFor()
-  for (const [start, ...stroke] of [
-    [
-      [60, 300],
-      [180, 290],
-    ],
-    [
-      [120, 240],
-      [118, 420],
-    ],
-    [
-      [118, 300],
-      [60, 390],
-    ],
-    [
-      [120, 300],
-      [185, 380],
-    ],
-    [
-      [215, 285],
-      [320, 275],
-    ],
-    [
-      [265, 235],
-      [262, 300],
-      [215, 410],
-    ],
-    [
-      [266, 300],
-      [325, 405],
-    ],
-  ] as [number, number][][]) {
-    await page.mouse.move(...start!)
-    await page.mouse.down()
-    for (const point of stroke) await page.mouse.move(...point, { steps: 8 })
-    await page.mouse.up()
-  }
+/** Opens the form for a hazard at the first check item of a patrol. */
+async function findHazard(phone: Phone) {
+  await phone.open('/feiguding', { saved: shopPatrol })
+  await answerItems(phone, ['否'])
+  await phone.page.getByPlaceholder('请描述内容').waitFor()
+}
+async function recordHazard(phone: Phone) {
+  await findHazard(phone)
+  phone.pick('stairwell_turned.jpg', 'shop.jpg')
+  await phone.tap('添加图片或视频')
+  await phone.tap('从手机相册选择')
+  await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
+  await phone.tap('疏散通道堆放杂物')
+  await phone.settles()
 }
 
 export const pictures: Picture[] = [
@@ -163,7 +155,7 @@ export const pictures: Picture[] = [
   {
     path: '/jxmd_see',
     title: 'searched for',
-    after: (phone) => phone.open('/jxmd_see?id=20010'),
+    query: '?id=20010',
   },
   {
     path: '/jxmd_see',
@@ -238,6 +230,34 @@ export const pictures: Picture[] = [
   },
   {
     path: '/feiguding',
+    title: 'people',
+    saved: shopPatrol,
+    async after(phone) {
+      await phone.tap('参加人员')
+      await phone.tap('街道/部门')
+      await phone.tap('林秀英')
+      await phone.tap('韩冰')
+      await phone.type('其他人员', '张三，李四')
+    },
+  },
+  {
+    path: '/feiguding',
+    title: 'special tasks',
+    saved: shopPatrol,
+    async after(phone) {
+      await phone.tap('专项任务')
+      await phone.tap('冬春火灾防控专项检查')
+      await phone.tap('九小门店排查')
+    },
+  },
+  {
+    path: '/feiguding',
+    title: 'head unfolded',
+    saved: shopPatrol,
+    after: (phone) => phone.tap('小餐饮场所-老地方小面'),
+  },
+  {
+    path: '/feiguding',
     title: 'without a network',
     saved: shopPatrol,
     async after(phone) {
@@ -246,6 +266,47 @@ export const pictures: Picture[] = [
       await phone.offline()
       await answerItems(phone, ['是', '是', '是', '是'])
       await phone.sees('4条未上传')
+    },
+  },
+  { path: '/yinhuanhard', after: findHazard },
+  { path: '/yinhuanhard', title: 'written', after: recordHazard },
+  {
+    path: '/yinhuanhard',
+    title: 'back after a dead network',
+    as: 'Tollan worker',
+    async after(phone) {
+      await phone.page.route(/uploadImg/, (route) => route.abort())
+      await recordHazard(phone)
+      await phone.tap('返回')
+      await answerItems(phone, ['否'])
+      await phone.page.getByText('重新上传').last().waitFor()
+    },
+  },
+  {
+    path: '/yinhuanhardcopy',
+    async after(phone) {
+      await findHazard(phone)
+      const room = { id: 1, b_type: 'sssb', s_type_mc: '电梯机房', mc: '1号电梯机房' }
+      await phone.open('/yinhuanhardcopy', { saved: { xcdx_map_xcdxObj: room } })
+    },
+  },
+  {
+    path: '/yinhuanhard_over',
+    async after(phone) {
+      await findHazard(phone)
+      await phone.open('/yinhuanhard_over')
+      await phone.tap('汛')
+    },
+  },
+  {
+    path: '/trouble_list_change',
+    async after(phone) {
+      await recordHazard(phone)
+      const { id } = JSON.parse((await phone.launch('foulist'))!)
+      await phone.tap('下一步')
+      await phone.sees('已检查')
+      await phone.open(`/trouble_list_change?id=${id}`)
+      await phone.sees('整改内容')
     },
   },
   {
@@ -309,7 +370,7 @@ export const pictures: Picture[] = [
       await openHazards(phone)
       await phone.open('/signature_be_list')
       await phone.tap('添加签名')
-      await sign(phone)
+      await phone.draw(...name)
     },
   },
   {
@@ -318,7 +379,7 @@ export const pictures: Picture[] = [
       await openHazards(phone)
       await phone.open('/signature_be_list')
       await phone.tap('添加签名')
-      await sign(phone)
+      await phone.draw(...name)
       await phone.tap('确定')
       await phone.sees('下一步')
       await phone.doesNotSee('上传签名成功')

@@ -4,7 +4,7 @@ import { shallowReactive, watch } from 'vue'
 import { host } from '@/platform/host'
 import { at, type Fields } from './ask'
 import { edition, fileUrl } from './edition'
-import { readFiles, type StoredFile } from './finding'
+import { isLocal, readFiles, type StoredFile } from './finding'
 import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
 import { currentVisit, visitGoesOn } from './navigation'
 import { notice } from './notices'
@@ -56,7 +56,6 @@ export interface Upload {
 const uploads = shallowReactive(new Map<string, Upload>())
 const atOnce = 3
 
-export const isLocal = ({ path }: StoredFile) => path.startsWith('blob:')
 export const uploadOf = ({ path }: StoredFile) => uploads.get(path)
 
 /** Address at which a file can be shown, sent or not. */
@@ -204,14 +203,6 @@ export async function uploadsEnded() {
   })
 }
 
-/** Files of this screen that did not arrive, and what can be done about them. */
-export function failedUploads() {
-  const failed = [...uploads].filter(
-    ([, { visit, state }]) => visit === currentVisit() && state === 'failed',
-  )
-  return {
-    number: failed.length,
-    sendAgain: () => failed.forEach(([, upload]) => sendAgain(upload)),
-    leaveOut: () => failed.forEach(([address]) => forget(address)),
-  }
-}
+/** Files of this screen that did not arrive. */
+export const failedUploads = () =>
+  [...uploads.values()].filter(({ visit, state }) => visit === currentVisit() && state === 'failed')

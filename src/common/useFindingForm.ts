@@ -1,12 +1,12 @@
 // A form that records a finding: it begins with what is stored, and what was written into it stays on
 // the phone until it was accepted.
 import { computed, nextTick, ref, type Ref } from 'vue'
-import { joinFindings, type Finding, type Voice } from './finding'
+import { isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { inTime } from './inTime'
-import { currentVisit, useEntry, type Entry } from './navigation'
+import { currentVisit, onDeparture, useEntry, type Entry } from './navigation'
 import { confirm, notice, wait } from './notices'
 import { packFinding, unpackFinding } from './packFinding'
-import { isLocal, takeOut } from './uploads'
+import { takeOut } from './uploads'
 import { useDraft } from './useDraft'
 
 interface Options<Form extends Finding, Stored> {
@@ -50,6 +50,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     if (!record) return (form.value = null)
     const visit = currentVisit()
     const done = wait()
+    onDeparture(done)
     const found = await inTime(load()).finally(done)
     if (visit !== currentVisit()) return
     const kept = draft.take(entry)

@@ -51,6 +51,7 @@ const forgetDetails = () =>
     keys.chosenPeople,
     ...Object.values(keys.chosenTasks),
     keys.expertCount,
+    keys.storedSituation,
     keys.storedAnswers,
     keys.patrolTeam,
     keys.entered,
