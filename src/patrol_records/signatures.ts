@@ -31,6 +31,7 @@ interface Row {
 
 export const signaturesOf = (patrolTroubleshootId: number | undefined): SignatureSource => ({
   async load(type) {
+    if (!patrolTroubleshootId) return []
     const query = { patrolTroubleshootId, type }
     const reply = await ask<Row[] | ''>('/partroInspection/signatureSelect', { query })
     // None at all is an empty text.

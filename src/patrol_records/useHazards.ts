@@ -61,9 +61,9 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   // --- Sending ---
 
   /** Sends the next choice for a hazard; tells whether there was a reply. */
-  async function send(hazard: Hazard, change: Change) {
-    const choice = change.unsent[0]!
-    const chosen = change.now[choice]
+  async function send(hazard: Hazard) {
+    const [choice] = changes.value[hazard.id]!.unsent as [Choice]
+    const chosen = hazard[choice]
     let reached = true
     const reply = await ask('/partroInspection/saveDangerType', {
       query: { patrolTroubleshoot, ...choiceFields(hazard, choice) },
@@ -75,11 +75,12 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
         void notice(message)
       },
     })
-    if (reached && !reply) change.refused = true
+    const change = changes.value[hazard.id]
     // Something else may have been chosen meanwhile.
-    if (reply && change.now[choice] === chosen)
-      change.unsent = change.unsent.filter((one) => one !== choice)
-    return reached
+    if (!reached || change?.now[choice] !== chosen) return reached
+    if (reply) change.unsent = change.unsent.filter((one) => one !== choice)
+    else change.refused = true
+    return true
   }
 
   const next = () =>
@@ -91,8 +92,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   async function sendAll() {
     sending.value = true
     do {
-      for (let hazard; (hazard = next());)
-        if (!(await send(hazard, changes.value[hazard.id]!))) return
+      for (let hazard = next(); hazard; hazard = next()) if (!(await send(hazard))) return
       await load({ wait: false, broken: 'silent' })
     } while (next())
   }
@@ -119,10 +119,9 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   // --- Choosing ---
 
   function choose({ id }: Hazard, choice: Choice, now: Partial<Hazard>) {
-    const change = (changes.value[id] ??= { now: {}, unsent: [] })
-    Object.assign(change.now, now)
-    change.unsent = [...change.unsent.filter((one) => one !== choice), choice]
-    change.refused = false
+    const { now: before, unsent = [] } = changes.value[id] ?? {}
+    const others = unsent.filter((one) => one !== choice)
+    changes.value[id] = { now: { ...before, ...now }, unsent: [...others, choice] }
     void deliver()
   }
 
