@@ -44,6 +44,17 @@ const home = (title: string, as: string): Picture => ({
   },
 })
 
+/** Opens one of the user's own records, by what its row says. */
+async function openRecord(phone: Phone, { text = '', mark = '' }) {
+  const { page } = phone
+  await phone.open('/community_list')
+  const rows = page.locator('main li button').filter({ hasText: text })
+  await (mark ? rows.filter({ has: page.getByLabel(mark) }) : rows).first().tap()
+  await phone.sees('巡查人-')
+  // Without a list there was nothing to open.
+  await page.getByRole('alert').waitFor({ state: 'hidden' })
+}
+
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),
   home('department inspector', 'department inspector'),
@@ -200,6 +211,32 @@ export const pictures: Picture[] = [
       await phone.open('/yszcgl', { saved })
       await phone.open('/index_details')
       await phone.sees(/\d\d:\d\d:\d\d/)
+    },
+  },
+  { path: '/community_list' },
+  { path: '/community_list_rwjb', saved: { listId: 20005 }, launch: { pdId: '2' } },
+  { path: '/community_list_rwjb_1', saved: { listId: 20005 }, launch: { pdId: '2' } },
+  { path: '/hard_detail', after: (phone) => openRecord(phone, { mark: '未整改' }) },
+  {
+    path: '/hard_detail',
+    title: 'rectified, with its check items',
+    async after(phone) {
+      await openRecord(phone, { mark: '已整改' })
+      await phone.tap('本次检查项')
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 500))
+    },
+  },
+  {
+    path: '/hard_detail',
+    title: 'without hazards',
+    after: (phone) => openRecord(phone, { text: '未发现安全隐患' }),
+  },
+  {
+    path: '/detail_list',
+    async after(phone) {
+      await openRecord(phone, { text: '李明', mark: '未整改' })
+      await phone.tap('编辑')
+      await phone.sees('已检查')
     },
   },
 ]
