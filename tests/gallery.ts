@@ -55,6 +55,22 @@ async function openRecord(phone: Phone, { text = '', mark = '' }) {
   await page.getByRole('alert').waitFor({ state: 'hidden' })
 }
 
+/** Opens the form for a hazard at the first check item of a patrol. */
+async function findHazard(phone: Phone) {
+  await phone.open('/feiguding', { saved: shopPatrol })
+  await answerItems(phone, ['否'])
+  await phone.page.getByPlaceholder('请描述内容').waitFor()
+}
+async function recordHazard(phone: Phone) {
+  await findHazard(phone)
+  phone.pick('stairwell_turned.jpg', 'shop.jpg')
+  await phone.tap('添加图片或视频')
+  await phone.tap('从手机相册选择')
+  await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
+  await phone.tap('疏散通道堆放杂物')
+  await phone.settles()
+}
+
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),
   home('department inspector', 'department inspector'),
@@ -178,6 +194,47 @@ export const pictures: Picture[] = [
       await phone.offline()
       await answerItems(phone, ['是', '是', '是', '是'])
       await phone.sees('4条未上传')
+    },
+  },
+  { path: '/yinhuanhard', after: findHazard },
+  { path: '/yinhuanhard', title: 'written', after: recordHazard },
+  {
+    path: '/yinhuanhard',
+    title: 'back after a dead network',
+    as: 'Tollan worker',
+    async after(phone) {
+      await phone.page.route(/uploadImg/, (route) => route.abort())
+      await recordHazard(phone)
+      await phone.tap('返回')
+      await answerItems(phone, ['否'])
+      await phone.page.getByText('重新上传').last().waitFor()
+    },
+  },
+  {
+    path: '/yinhuanhardcopy',
+    async after(phone) {
+      await findHazard(phone)
+      const room = { id: 1, b_type: 'sssb', s_type_mc: '电梯机房', mc: '1号电梯机房' }
+      await phone.open('/yinhuanhardcopy', { saved: { xcdx_map_xcdxObj: room } })
+    },
+  },
+  {
+    path: '/yinhuanhard_over',
+    async after(phone) {
+      await findHazard(phone)
+      await phone.open('/yinhuanhard_over')
+      await phone.tap('汛')
+    },
+  },
+  {
+    path: '/trouble_list_change',
+    async after(phone) {
+      await recordHazard(phone)
+      const { id } = JSON.parse((await phone.launch('foulist'))!)
+      await phone.tap('下一步')
+      await phone.sees('已检查')
+      await phone.open(`/trouble_list_change?id=${id}`)
+      await phone.sees('整改内容')
     },
   },
   {

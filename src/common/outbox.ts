@@ -1,6 +1,7 @@
 // Requests kept for later: an entry leaves only when its own request was accepted.
 import { send, type Fields } from './ask'
 import { edition, hostOf, type EditionNumber } from './edition'
+import { drafts } from './keys'
 import { saved, type StoreKey } from './store'
 import { user } from './user'
 
@@ -95,8 +96,10 @@ export function clearSaved() {
     if (earlier) earlier.entries.push(...entries)
     else unsent.push({ ...account!, key: list.key, entries })
   }
+  const written = drafts.get()
   saved.clear()
   left.set(unsent.length ? unsent : undefined)
+  drafts.set(written)
 }
 
 // --- Single requests, kept by any screen ---

@@ -73,7 +73,15 @@ export async function chooseDay(options: {
 /** A text to type, which stays in `text` even when the user gives up; answers whether they did not. */
 export async function askText(
   text: Ref<string>,
-  options: { title: string; placeholder?: string; limit?: number; long?: boolean; yes?: string },
+  options: {
+    title: string
+    placeholder?: string
+    limit?: number
+    long?: boolean
+    /** A whole number of these is asked for. */
+    unit?: string
+    yes?: string
+  },
 ): Promise<boolean> {
   const { default: TextSheet } = await import('./TextSheet.vue')
   const onTyped = (typed: string) => (text.value = typed)
