@@ -2,6 +2,7 @@
 import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
+import { replay } from '@/common/outbox'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
@@ -14,6 +15,7 @@ async function start() {
   void writeLayout()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
+  addEventListener('online', () => void replay())
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
   // when the client is started again, never while somebody works with it.
   if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})

@@ -4,12 +4,12 @@ import { ask } from '@/common/ask'
 import { inTime } from '@/common/inTime'
 import { currentVisit } from '@/common/navigation'
 import { confirm, say } from '@/common/notices'
+import { waitFor } from '@/common/waitFor'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
-import { waitFor } from './waitFor'
 
 interface Loaded {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
