@@ -186,6 +186,34 @@ export const pictures: Picture[] = [
   },
   {
     path: '/feiguding',
+    title: 'people',
+    saved: shopPatrol,
+    async after(phone) {
+      await phone.tap('参加人员')
+      await phone.tap('街道/部门')
+      await phone.tap('林秀英')
+      await phone.tap('韩冰')
+      await phone.type('其他人员', '张三，李四')
+    },
+  },
+  {
+    path: '/feiguding',
+    title: 'special tasks',
+    saved: shopPatrol,
+    async after(phone) {
+      await phone.tap('专项任务')
+      await phone.tap('冬春火灾防控专项检查')
+      await phone.tap('九小门店排查')
+    },
+  },
+  {
+    path: '/feiguding',
+    title: 'head unfolded',
+    saved: shopPatrol,
+    after: (phone) => phone.tap('小餐饮场所-老地方小面'),
+  },
+  {
+    path: '/feiguding',
     title: 'without a network',
     saved: shopPatrol,
     async after(phone) {

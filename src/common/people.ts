@@ -55,9 +55,12 @@ export const askOffer = (inspection?: number | string, options?: AskOptions) =>
 /** Lets the user change the team; names that were typed get their numbers afterwards. */
 export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {
   const before = new Set(team.people)
+  const onChange = (changed: Team) => Object.assign(team, changed)
   const { default: PeoplePicker } = await import('./PeoplePicker.vue')
-  const confirmed = await openSheet<true>(PeoplePicker, { team, offer, form }, { tall: true })
-  if (!confirmed) return
+  const props = { team, offer, form, onChange }
+  const chosen = await openSheet<Team>(PeoplePicker, props, { firm: true })
+  if (!chosen) return
+  Object.assign(team, chosen)
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))
   const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
     query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
