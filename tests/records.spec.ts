@@ -240,7 +240,7 @@ test('after a scan, people and tasks outlive the screen of a hazard', async ({
   await phone.tap('参加人员')
   await phone.tap('社区')
   await phone.tap('吴桂芳')
-  await phone.type('社区其他人员', '王工')
+  await phone.type('其他人员', '王工')
   await phone.tap('确定')
   await phone.tap('专项任务')
   const sheet = page.getByRole('dialog')
@@ -253,7 +253,7 @@ test('after a scan, people and tasks outlive the screen of a hazard', async ({
   inspection.items[0]!.answer = 1
   await phone.back()
 
-  await phone.sees('王工,吴桂芳')
+  await phone.sees('王工等2人')
   await phone.tap('下一步')
   await expect(page).toHaveURL(/trouble_list$/)
   expect(district.sent('/Xx/insertSearchInformation')).toMatchObject([
@@ -274,7 +274,7 @@ test('equipment is changed with its climate; its hazards end the same inspection
   const { page } = phone
   const { world } = district
   const [inspection] = inspect(district, 1) as [Inspection]
-  Object.assign(inspection, { kind: 'sssb', readings: [{ id: 8, temperature: '20' }] })
+  Object.assign(inspection, { kind: 'sssb', readings: [{ id: 8 }] })
   await phone.open('/hard_detail', {
     launch: {
       inspection_patrolTroubleshootId: inspection.id,
