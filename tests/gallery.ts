@@ -5,6 +5,8 @@ export interface Picture {
   path: string
   /** Tells a second picture of a screen from the first. */
   title?: string
+  /** What follows the path in the address. */
+  query?: string
   /** Who is signed in, by the label in district/world/people.ts. */
   as?: string
   launch?: Record<string, unknown>
@@ -111,7 +113,7 @@ export const pictures: Picture[] = [
   {
     path: '/jxmd_see',
     title: 'searched for',
-    after: (phone) => phone.open('/jxmd_see?id=20010'),
+    query: '?id=20010',
   },
   {
     path: '/jxmd_see',
