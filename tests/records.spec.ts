@@ -221,6 +221,12 @@ test('a record is changed on its check list; given up, it stands as before', asy
     },
   ])
   expect(await phone.saved('pdxg')).toBe('2')
+
+  // The way leads past the record to its list, which is as old as the change is new.
+  world.findings.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
+  await phone.tap('完成并签名')
+  await phone.tap('完成')
+  await expect(row(page, /老地方1店：通道已清空一半/)).toBeVisible()
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({
