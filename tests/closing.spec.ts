@@ -205,13 +205,20 @@ test('a choice that was refused or met no network stays, over a restart too, and
   await phone.sees('已处置 2/2')
   const deadline = expect.any(String)
   expect(findings).toMatchObject([{ disposition: 102 }, { disposition: 100, deadline }])
+  await phone.tap('汛')
   district.reply(confirming, { code: 500, msg: '巡查已被删除' }, 1)
   await phone.tap('完成并签名')
   await phone.notice('巡查已被删除')
   await phone.tap('完成并签名')
   await phone.sees('被检查人签名')
   const { query } = district.sent(confirming).at(-1)!
-  expect(query).toMatchObject({ daId: '20020', type: '2', jwd: '106.63,29.72' })
+  expect(query).toMatchObject({ daId: '20020', type: '2', jwd: '106.63,29.72', isFx: '1' })
+  // Whoever comes back confirms the same again.
+  await phone.back()
+  await expect(phone.page.getByRole('button', { name: '汛' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
 })
 
 /** How dark the pad is: how many of its points are ink. */

@@ -73,6 +73,85 @@ async function recordHazard(phone: Phone) {
   await phone.settles()
 }
 
+/** Records hazards in the patrol of a shop, and opens their list. */
+async function openHazards(phone: Phone) {
+  await phone.open('/feiguding', { saved: shopPatrol })
+  await phone.sees('已检查')
+  await phone.page.evaluate(async () => {
+    const id = localStorage.patrolTroubleshootId_FGD
+    localStorage.patrolTroubleshootId = id
+    const reply = await fetch(`SecurityKelmor/Xx/selectCheckInFo?patrolTroubleshootId=${id}`)
+    const items = (await reply.json()).rows.CheckInFo
+    for (const [place, [title, photo]] of [
+      ['疏散通道堆放纸箱，只剩半米宽', 'exit'],
+      ['灭火器压力不足，指针在红区', 'extinguisher'],
+      ['电线私拉乱接，插座无保护', 'switchboard'],
+      ['气瓶离灶台不到一米', 'gas'],
+    ].entries()) {
+      const body = new FormData()
+      const item = items[place].id
+      const fields = { title, patrolTroubleshoot: id, patrolTroubleshootInfoId: item }
+      const more = { dangerCategory: place + 1, imgurl: `/photos/${photo}-${place}.svg` }
+      for (const [name, value] of Object.entries({ ...fields, ...more })) body.append(name, value)
+      const sent = await fetch('SecurityKelmor/partroInspection/uploadFiles', {
+        method: 'POST',
+        body,
+      })
+      await sent.text()
+    }
+  })
+  await phone.open('/trouble_list')
+  await phone.sees('已处置 0/4')
+}
+
+/** Settles the hazard at this place. */
+async function settle(phone: Phone, place: number, way: string) {
+  const card = phone.page.getByRole('listitem').filter({ hasText: `隐患点${place}` })
+  await card.getByRole('button', { name: '隐患类型' }).tap()
+  await phone.tap(way)
+}
+
+/** Signs on the pad. */
+async function sign({ page }: Phone) {
+  await page.locator('canvas').waitFor()
+  for (const [start, ...stroke] of [
+    [
+      [60, 300],
+      [180, 290],
+    ],
+    [
+      [120, 240],
+      [118, 420],
+    ],
+    [
+      [118, 300],
+      [60, 390],
+    ],
+    [
+      [120, 300],
+      [185, 380],
+    ],
+    [
+      [215, 285],
+      [320, 275],
+    ],
+    [
+      [265, 235],
+      [262, 300],
+      [215, 410],
+    ],
+    [
+      [266, 300],
+      [325, 405],
+    ],
+  ] as [number, number][][]) {
+    await page.mouse.move(...start!)
+    await page.mouse.down()
+    for (const point of stroke) await page.mouse.move(...point, { steps: 8 })
+    await page.mouse.up()
+  }
+}
+
 export const pictures: Picture[] = [
   home('district leader', 'district leader'),
   home('department inspector', 'department inspector'),
@@ -324,6 +403,49 @@ export const pictures: Picture[] = [
       await openRecord(phone, { text: '李明', mark: '未整改' })
       await phone.tap('编辑')
       await phone.sees('已检查')
+    },
+  },
+  {
+    path: '/trouble_list',
+    async after(phone) {
+      await openHazards(phone)
+      await settle(phone, 1, '落实管控')
+      await settle(phone, 2, '流转')
+      await phone.tap('王海涛')
+      await phone.tap('确定')
+      await settle(phone, 3, '限期整改')
+      await phone.tap('确认')
+    },
+  },
+  { path: '/trouble_list', title: 'as it opens', after: openHazards },
+  {
+    path: '/trouble_list',
+    title: 'receivers of a hazard',
+    async after(phone) {
+      await openHazards(phone)
+      await settle(phone, 2, '流转')
+      await phone.tap('王海涛')
+    },
+  },
+  {
+    path: '/signature',
+    async after(phone) {
+      await openHazards(phone)
+      await phone.open('/signature_be_list')
+      await phone.tap('添加签名')
+      await sign(phone)
+    },
+  },
+  {
+    path: '/signature_be_list',
+    async after(phone) {
+      await openHazards(phone)
+      await phone.open('/signature_be_list')
+      await phone.tap('添加签名')
+      await sign(phone)
+      await phone.tap('确定')
+      await phone.sees('下一步')
+      await phone.doesNotSee('上传签名成功')
     },
   },
 ]

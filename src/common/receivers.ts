@@ -14,9 +14,9 @@ export interface ReceivingUnit {
 
 export interface ReceiverDirectory {
   /** Sections and departments. */
-  keshi: ReceivingUnit[]
+  keshi?: ReceivingUnit[]
   /** Communities. */
-  shequ: ReceivingUnit[]
+  shequ?: ReceivingUnit[]
 }
 
 export async function askReceivers(options?: AskOptions): Promise<ReceiverDirectory | undefined> {

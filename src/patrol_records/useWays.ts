@@ -48,7 +48,8 @@ export function useWays({
   }
 
   async function chooseWay(hazard: Hazard) {
-    const all = (await allWays()) ?? []
+    const all = await allWays()
+    if (!all) return
     const choices = all.map(({ cxbh: id, name }) => ({ id, name }))
     const way = await choose({ title: '请选择类别', choices, chosen: hazard.yhlbId })
     if (!way) return
