@@ -61,6 +61,33 @@ const name = [
   '74,36 80,41',
 ]
 
+/** Opens one of the user's own records, by what its row says. */
+async function openRecord(phone: Phone, { text = '', mark = '' }) {
+  const { page } = phone
+  await phone.open('/community_list')
+  const rows = page.locator('main li button').filter({ hasText: text })
+  await (mark ? rows.filter({ has: page.getByLabel(mark) }) : rows).first().tap()
+  await phone.sees('巡查人-')
+  // Without a list there was nothing to open.
+  await page.getByRole('alert').waitFor({ state: 'hidden' })
+}
+
+/** Opens the form for a hazard at the first check item of a patrol. */
+async function findHazard(phone: Phone) {
+  await phone.open('/feiguding', { saved: shopPatrol })
+  await answerItems(phone, ['否'])
+  await phone.page.getByPlaceholder('请描述内容').waitFor()
+}
+async function recordHazard(phone: Phone) {
+  await findHazard(phone)
+  phone.pick('stairwell_turned.jpg', 'shop.jpg')
+  await phone.tap('添加图片或视频')
+  await phone.tap('从手机相册选择')
+  await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
+  await phone.tap('疏散通道堆放杂物')
+  await phone.settles()
+}
+
 /** Records hazards in the patrol of a shop, and opens their list. */
 async function openHazards(phone: Phone) {
   await phone.open('/feiguding', { saved: shopPatrol })
@@ -97,22 +124,6 @@ async function settle(phone: Phone, place: number, way: string) {
   const card = phone.page.getByRole('listitem').filter({ hasText: `隐患点${place}` })
   await card.getByRole('button', { name: '隐患类型' }).tap()
   await phone.tap(way)
-}
-
-/** Opens the form for a hazard at the first check item of a patrol. */
-async function findHazard(phone: Phone) {
-  await phone.open('/feiguding', { saved: shopPatrol })
-  await answerItems(phone, ['否'])
-  await phone.page.getByPlaceholder('请描述内容').waitFor()
-}
-async function recordHazard(phone: Phone) {
-  await findHazard(phone)
-  phone.pick('stairwell_turned.jpg', 'shop.jpg')
-  await phone.tap('添加图片或视频')
-  await phone.tap('从手机相册选择')
-  await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
-  await phone.tap('疏散通道堆放杂物')
-  await phone.settles()
 }
 
 export const pictures: Picture[] = [
@@ -340,6 +351,32 @@ export const pictures: Picture[] = [
       await phone.open('/yszcgl', { saved })
       await phone.open('/index_details')
       await phone.sees(/\d\d:\d\d:\d\d/)
+    },
+  },
+  { path: '/community_list' },
+  { path: '/community_list_rwjb', saved: { listId: 20005 }, launch: { pdId: '2' } },
+  { path: '/community_list_rwjb_1', saved: { listId: 20005 }, launch: { pdId: '2' } },
+  { path: '/hard_detail', after: (phone) => openRecord(phone, { mark: '未整改' }) },
+  {
+    path: '/hard_detail',
+    title: 'rectified, with its check items',
+    async after(phone) {
+      await openRecord(phone, { mark: '已整改' })
+      await phone.tap('本次检查项')
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 500))
+    },
+  },
+  {
+    path: '/hard_detail',
+    title: 'without hazards',
+    after: (phone) => openRecord(phone, { text: '未发现安全隐患' }),
+  },
+  {
+    path: '/detail_list',
+    async after(phone) {
+      await openRecord(phone, { text: '李明', mark: '未整改' })
+      await phone.tap('编辑')
+      await phone.sees('已检查')
     },
   },
   {

@@ -125,7 +125,7 @@ test('another hazard of the inspection is shown, and that one is deleted', async
   const [, second] = inspection!.items
   const hazard = district.world.findings.find(({ item }) => item === second!.id)!
   await phone.open('/community_list')
-  await row(page, /通道堵塞/).tap()
+  await row(page, /老地方1店：通道堵塞/).tap()
   await phone.tap('本次检查项')
   await phone.tap('2、电线是否规范')
   await phone.sees('隐患点-电线是否规范')
@@ -133,8 +133,8 @@ test('another hazard of the inspection is shown, and that one is deleted', async
 
   await phone.tap('删除')
   await phone.tap('确定')
-  await expect(row(page, /电线裸露/)).toHaveCount(0)
-  await expect(row(page, /通道堵塞/)).toBeVisible()
+  await expect(row(page, /老地方1店：电线裸露/)).toHaveCount(0)
+  await expect(row(page, /老地方1店：通道堵塞/)).toBeVisible()
   expect(district.sent(remove)).toMatchObject([
     {
       query: {
@@ -183,7 +183,7 @@ test('a record is changed on its check list; given up, it stands as before', asy
   await phone.open('/community_list', {
     saved: { xcpc_da_obj: { id: 5, type: 'jzw', jwd: '1,1' } },
   })
-  await row(page, /通道堵塞/).tap()
+  await row(page, /老地方1店：通道堵塞/).tap()
   await phone.tap('编辑')
   await phone.sees('吴桂芳')
   expect(await phone.saved('xcpc_da_obj')).toBeNull()
@@ -221,6 +221,56 @@ test('a record is changed on its check list; given up, it stands as before', asy
     },
   ])
   expect(await phone.saved('pdxg')).toBe('2')
+
+  // The way leads past the record to its list, which is as old as the change is new.
+  world.findings.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
+  await phone.tap('完成并签名')
+  await phone.tap('完成')
+  await expect(row(page, /老地方1店：通道已清空一半/)).toBeVisible()
+})
+
+test('after a scan, people and tasks outlive the screen of a hazard', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const [inspection] = inspect(district, 1) as [Inspection]
+  delete inspection.finished
+  await phone.open('/detail_list', {
+    saved: {
+      patrolTroubleshootId: inspection.id,
+      xcdx_map_xcdxObj: { id: inspection.object, b_type: 'jxmd', mc: inspection.name },
+    },
+    launch: { scan_canshu_data: { id: inspection.object, type: '2' } },
+  })
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.type('其他人员', '王工')
+  await phone.tap('确定')
+  await phone.tap('专项任务')
+  const sheet = page.getByRole('dialog')
+  const [task] = district.world.assignments.filter(({ kind }) => kind === 2)
+  await sheet.getByRole('button', { name: task!.name }).tap()
+  await sheet.getByRole('button', { name: task!.parts[0]!.name, exact: true }).tap()
+  await phone.tap('确定')
+  await answer(page, 1, '否').tap()
+  await expect(page).toHaveURL(/yinhuanhard\?/)
+  inspection.items[0]!.answer = 1
+  await phone.back()
+
+  await phone.sees('王工等2人')
+  await phone.tap('下一步')
+  await expect(page).toHaveURL(/trouble_list$/)
+  expect(district.sent('/Xx/insertSearchInformation')).toMatchObject([
+    {
+      form: {
+        userInfoVos: expect.stringMatching(/^null,,,2,,,王工,,,null,,,null:.*吴桂芳/),
+        task: `${task!.id},,${task!.parts[0]!.id}`,
+        number: '3',
+      },
+    },
+  ])
 })
 
 test('equipment is changed with its climate; its hazards end the same inspection', async ({
@@ -230,7 +280,7 @@ test('equipment is changed with its climate; its hazards end the same inspection
   const { page } = phone
   const { world } = district
   const [inspection] = inspect(district, 1) as [Inspection]
-  Object.assign(inspection, { kind: 'sssb', readings: [{ id: 8, temperature: '20' }] })
+  Object.assign(inspection, { kind: 'sssb', readings: [{ id: 8 }] })
   await phone.open('/hard_detail', {
     launch: {
       inspection_patrolTroubleshootId: inspection.id,

@@ -16,7 +16,8 @@ interface Options {
   changed: () => boolean
 }
 
-export function useUndo({ inspection, list: { items }, reopened, changed }: Options) {
+export function useUndo({ inspection, list, reopened, changed }: Options) {
+  const { items, delivery } = list
   /** The user was here before, and has recorded or finished something since. */
   const begun = !!storedAnswers.get()
   const loaded = ref('')
@@ -26,6 +27,8 @@ export function useUndo({ inspection, list: { items }, reopened, changed }: Opti
     const answers = storedAnswers.get()
     // Without any there is nothing that could have been changed.
     if (!reopened || !answers) return true
+    // An answer that arrives after this would stay.
+    await Promise.all(items.value.map(({ id }) => delivery.value.settled(id)))
     const reply = await ask('/Xx/restoreData', {
       json: { id: inspection, patrolTroubleshootInfoList: answers },
       ok: 'any',
