@@ -1,6 +1,6 @@
 // The client's own pages and scripts: which version runs, and how a newer package takes its place.
 
-/** Where public/installed.js finds what was installed. */
+/** Where public/worker.js finds what was installed. */
 const store = 'installed'
 const startPage = 'index.html'
 
