@@ -3,6 +3,7 @@ import { onMounted, onUnmounted } from 'vue'
 import { ask } from '@/common/ask'
 import { edition } from '@/common/edition'
 import { useEntry } from '@/common/navigation'
+import { replay } from '@/common/outbox'
 import { user } from '@/common/user'
 import { signInToCalls } from './videoCalls'
 
@@ -21,6 +22,8 @@ export function useHomeBackground() {
 
   return async function work() {
     if (!here) return
+    // A phone that was off when the network came back heard nothing of it.
+    void replay()
     void signInToCalls(user.id, { username: user.name, dw: user.unitName })
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
