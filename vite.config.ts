@@ -55,7 +55,16 @@ export default defineConfig({
     chunkSizeWarningLimit: 1200,
     // Tells `npm run bench` what each screen loads.
     manifest: true,
+    // A screen finds what it imports by itself: lists of it for all screens would stand in the file
+    // that everybody loads first.
+    modulePreload: { resolveDependencies: (_, files, by) => (by.hostType === 'html' ? files : []) },
     rolldownOptions: {
+      output: {
+        // The home screen leads everywhere, so it needs them all: one file in place of thirty.
+        codeSplitting: {
+          groups: [{ name: 'ways', test: /src\/(?!common|shell)\w+\/(keys|open)\.ts$/ }],
+        },
+      },
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),
       ),
