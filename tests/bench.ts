@@ -82,6 +82,59 @@ export const rows: Row[] = [
     },
   },
   {
+    what: 'A check list of 200 items: from the reply to usable',
+    atMost: 300,
+    unit: 'ms',
+    screens: ['/feiguding'],
+    async measure(phone, district) {
+      await phone.page.addInitScript(() => {
+        const look = () => {
+          const usable =
+            document.querySelectorAll('main [role=group]').length === 200 &&
+            !document.querySelector('[role=status]')
+          if (!usable) return requestAnimationFrame(look)
+          requestAnimationFrame((now) => {
+            const [reply] = performance
+              .getEntriesByType('resource')
+              .filter(({ name }) => name.includes('selectCheckInFo'))
+            const { responseEnd } = reply as PerformanceResourceTiming
+            document.documentElement.dataset.usable = String(now - responseEnd)
+          })
+        }
+        look()
+      })
+      await openCheckList(phone, district)
+      return Number(await phone.page.locator('html[data-usable]').getAttribute('data-usable'))
+    },
+  },
+  {
+    what: 'An answer on it: from the tap to its mark',
+    atMost: 50,
+    unit: 'ms',
+    screens: ['/feiguding'],
+    async measure(phone, district) {
+      await openCheckList(phone, district)
+      await phone.settles()
+      const release = district.hold('/Xx/updateSearchInformation')
+      const time = phone.page.evaluate(
+        () =>
+          new Promise<number>((resolve) => {
+            const tapped = (tap: Event) => {
+              const look = () =>
+                document.querySelector('main [aria-pressed=true]')
+                  ? // The frame after the one that drew it: now it can be seen.
+                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
+                  : requestAnimationFrame(look)
+              look()
+            }
+            addEventListener('pointerdown', tapped, { capture: true, once: true })
+          }),
+      )
+      await phone.page.getByRole('button', { name: '是', exact: true }).nth(2).tap()
+      return time.finally(release)
+    },
+  },
+  {
     what: '5,000 list rows: a frame while scrolling',
     atMost: 16,
     unit: 'ms',
@@ -168,6 +221,22 @@ export const rows: Row[] = [
     measure: async () => largestScreen(),
   },
 ]
+
+/** The check list of a patrol, with 200 items. */
+async function openCheckList(phone: Phone, district: District) {
+  const CheckInFo = Array.from({ length: 200 }, (_, place) => ({
+    id: place + 1,
+    name: `第${place + 1}处消防设施是否完好有效、取用方便`,
+    isok: '',
+    standardId: 0,
+    patrolConfigId: place + 1,
+  }))
+  district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo } })
+  await phone.signIn('grid worker')
+  await phone.open('/feiguding', {
+    saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查' } },
+  })
+}
 
 /** From the moment the gallery closes until the last photo has arrived. */
 async function sendPhotos(phone: Phone, district: District, number: number) {

@@ -23,6 +23,7 @@ export interface AskOptions {
   /** Absent values are left out, empty texts are sent. The same holds for `form`. */
   query?: Fields
   form?: Fields
+  /** Sent as JSON; an empty text is an empty body that is called JSON. */
   json?: unknown
   /** Files of a multipart request; `form` gives its other fields. */
   files?: Record<string, Blob | Blob[] | null | undefined>
@@ -59,7 +60,8 @@ export function encode(fields: Fields): string {
 
 function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; type?: string } {
   if (files) return { body: multipart(form ?? {}, files) }
-  if (json !== undefined) return { body: JSON.stringify(json), type: 'application/json' }
+  if (json !== undefined)
+    return { body: json === '' ? '' : JSON.stringify(json), type: 'application/json' }
   if (form) return { body: encode(form), type: 'application/x-www-form-urlencoded' }
   return {}
 }
@@ -139,6 +141,10 @@ export async function ask<Rows = unknown>(
     return false
   })) as Reply<Rows> | undefined
 }
+
+/** Whether a route that names no success code did what it was asked: code 0, 200 or none. */
+export const accepted = (reply: unknown) =>
+  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code)
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
 export async function askBare<Body>(

@@ -4,22 +4,28 @@ import { markRaw, shallowRef, type Component, type Ref } from 'vue'
 interface Sheet {
   component: Component
   props: Record<string, unknown>
+  tall?: boolean
   done: (result?: unknown) => void
 }
 
 /** The sheet on display; Overlays.vue shows it. */
 export const sheet = shallowRef<Sheet>()
 
-/** Shows a component as a sheet until it emits `done`; answers nothing when the user closed it. */
+/**
+ * Shows a component as a sheet until it emits `done`; answers nothing when the user closed it.
+ * A `tall` one always has the height of the screen, for lists that are searched.
+ */
 export function openSheet<Result>(
   component: Component,
   props: Record<string, unknown> = {},
+  { tall }: { tall?: boolean } = {},
 ): Promise<Result | undefined> {
   sheet.value?.done()
   return new Promise((resolve) => {
     sheet.value = {
       component: markRaw(component),
       props,
+      tall,
       done(result) {
         sheet.value = undefined
         resolve(result as Result | undefined)

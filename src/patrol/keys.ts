@@ -135,6 +135,19 @@ export const savedObject = {
 
 // --- The check lists ---
 
+/** 0 no hazard, 1 a hazard, 4 not applicable. */
+export type Answer = 0 | 1 | 4
+
+/** A question of a check list, with its answer in this inspection. */
+export interface CheckItem {
+  id: number
+  name: string
+  isok: Answer | ''
+  /** 2 and 3: added by inspectors. */
+  standardId: number
+  patrolConfigId: number | string
+}
+
 /** The plate that was scanned; type 9 stands for a stored inspection that is changed. */
 export const scanned = launch.json<{ id?: string; type: string | 9 }>('scan_canshu_data')
 
@@ -148,6 +161,16 @@ export interface HazardItem {
   btnType: '否'
 }
 export const hazardItem = launch.json<HazardItem>('foulist')
+
+/** What was answered and typed on a check list and hasn't reached the backend yet. */
+export interface Unsent {
+  /** 0: the patrol of equipment that began without a network. */
+  inspection: number
+  answers: { item: number; answer: Answer; clears?: boolean }[]
+  /** Texts of added items, by their id. */
+  names: [item: number, name: string][]
+}
+export const unsent = saved.json<Unsent>('check_list_unsent')
 
 /** 1: no hazard was found, 2: there are hazards. */
 export const outcome = launch.number('yeslength')
@@ -190,6 +213,9 @@ export const olderChoice = [
   launch.text('number'),
   launch.text('yeschuan'),
 ]
+
+/** 1: the chosen equipment is in a room whose temperature and humidity are recorded. */
+export const recordsClimate = saved.number('sssbtypeId')
 
 /** Indoor temperature and humidity of an equipment patrol. */
 export const temperature = launch.text('temperature')

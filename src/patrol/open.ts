@@ -38,6 +38,7 @@ const forgetPatrol = () =>
     keys.notApplicable,
     keys.temperature,
     keys.humidity,
+    keys.unsent,
     ...Object.values(keys.expertService),
   )
 

@@ -1,0 +1,121 @@
+// Brings the answers of a check list to the backend: at once, again after a failure, none overtaken.
+import { shallowReactive } from 'vue'
+import { accepted, askBare, type Fields, type Reply } from '@/common/ask'
+import { notice } from '@/common/notices'
+import { answerText } from '@/common/tokens'
+import type { Failure } from '@/platform/transfer'
+import { unsent, type Unsent } from './keys'
+
+type Given = Unsent['answers'][number]
+/** The reply of a route whose replies nobody describes. */
+type Answered = Partial<Reply>
+
+export type Delivery = ReturnType<typeof createDelivery>
+let current: Delivery | undefined
+
+/** The delivery of an inspection, which goes on while a hazard is recorded and after a restart. */
+export function deliveryFor(inspection: number): Delivery {
+  const kept = unsent.get()
+  const known = kept?.inspection === inspection
+  if (known && current?.inspection === inspection) return current
+  current = createDelivery(known ? kept : { inspection, answers: [], names: [] })
+  current.keep()
+  return current
+}
+
+function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
+  /** By item, until they have arrived. */
+  const answers = shallowReactive(new Map(before.map((given) => [given.item, given])))
+  const failed = shallowReactive(new Set(answers.keys()))
+  /** Changed texts of added items. */
+  const names = new Map(texts)
+  /** What is on its way, by item. */
+  const running = new Map<number, Promise<unknown>>()
+
+  async function post(given: Given[]): Promise<Answered | undefined> {
+    // One notice for a dead network; the rows tell the rest.
+    const broken = ({ message }: Failure) => failed.size || notice(message)
+    const ask = (path: string, query: Fields) =>
+      askBare<Answered>(path, { query, broken, wait: false, always: true })
+    const cleared = given.filter(({ clears }) => clears)
+    const answersOnly = given.length > 0 && !cleared.length
+    const reply = await ask('/Xx/updateSearchInformation', {
+      patrolCheckTheDictionaryVo: answerText(given),
+      patrolTroubleshootId: answersOnly ? inspection : undefined,
+    })
+    if (reply === undefined || !accepted(reply) || answersOnly) return reply
+    const id = cleared.map(({ item }) => item).join()
+    return ask('/partroInspection/deleteDangerDec', { patrol: inspection, id })
+  }
+
+  async function deliver(given: Given[], earlier: Promise<unknown>) {
+    await earlier
+    const reply = await post(given)
+    for (const one of given) {
+      // Answered anew in the meantime?
+      if (answers.get(one.item) !== one) continue
+      if (reply === undefined) failed.add(one.item)
+      else answers.delete(one.item)
+    }
+    delivery.keep()
+    return reply
+  }
+
+  const delivery = {
+    inspection,
+    answers,
+    failed,
+    names,
+    /** What the list does when the backend refuses an answer that it shows already. */
+    refused: () => {},
+
+    /** Remembers what hasn't arrived. */
+    keep() {
+      if (current !== delivery) return
+      unsent.set({ inspection, answers: [...answers.values()], names: [...names] })
+    },
+
+    /** Sends answers, after what is still on its way for the same items. The reply, if they arrived. */
+    async send(given: Given[]): Promise<Answered | undefined> {
+      for (const one of given) {
+        answers.set(one.item, one)
+        failed.delete(one.item)
+      }
+      delivery.keep()
+      // A patrol that began without a network is sent as a whole.
+      if (!inspection) return
+      const sent = deliver(given, Promise.all(given.map(({ item }) => running.get(item))))
+      for (const { item } of given) running.set(item, sent)
+      const reply = await sent
+      if (reply === undefined) return
+      if (accepted(reply)) {
+        // The network is back.
+        void delivery.retry()
+        return reply
+      }
+      void notice(reply.msg || '操作失败，请重试')
+      delivery.refused()
+    },
+
+    /** Sends again what failed; tells whether the backend took it. */
+    async retry(): Promise<boolean> {
+      const again = [...failed].map((item) => answers.get(item)!)
+      return !again.length || !!(await delivery.send(again))
+    },
+
+    /** Waits for what is on its way, and sends again what failed; tells whether all has arrived. */
+    async finish(): Promise<boolean> {
+      await Promise.all(running.values())
+      return (await delivery.retry()) && !answers.size
+    },
+
+    /** Forgets the answer to an item, once nothing about it is on its way. */
+    async forget(item: number) {
+      await running.get(item)
+      answers.delete(item)
+      failed.delete(item)
+      delivery.keep()
+    },
+  }
+  return delivery
+}

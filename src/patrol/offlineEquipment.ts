@@ -1,0 +1,70 @@
+// Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
+import { accepted, send } from '@/common/ask'
+import { declareQueue, enqueue, replay } from '@/common/outbox'
+import { saved } from '@/common/store'
+import { user } from '@/common/user'
+import * as keys from './keys'
+import type { CheckItem, PatrolObject } from './keys'
+
+// --- Check items, by the type of the equipment ---
+
+const itemsOf = (type: number) => saved.json<CheckItem[]>(`_doc/sbss_listjcx${type}.json`)
+/** The inspections that the kept answers belong to. */
+const owners = saved.json<Record<number, number>>('_doc/sbss_listjcx.json')
+
+export function keepItems(type: number, inspection: number, items: CheckItem[]) {
+  itemsOf(type).set(items)
+  owners.set({ ...owners.get(), [type]: inspection })
+}
+
+/** The items last loaded; `mine` tells whether they are those of this inspection. */
+export function keptItems(type: number, inspection: number) {
+  const items = itemsOf(type).get()
+  return items && { items, mine: inspection !== 0 && owners.get()?.[type] === inspection }
+}
+
+// --- Finished patrols ---
+
+interface EquipmentPatrol {
+  number: number
+  task: ''
+  id: PatrolObject['id']
+  userId: number
+  typeId: PatrolObject['s_type']
+  yh: { name: string; patrolConfigId: number | string; isok: number }[]
+  userInfoVos?: string
+  temperature?: string
+  humidity?: string
+}
+
+const patrols = declareQueue<EquipmentPatrol>({
+  list: saved.json('_doc/sbss_xzdtlist.json'),
+  send: async (patrol, { root }) =>
+    accepted(await send('/partroInspection/unnetEquipmentSave', { root, json: patrol })),
+})
+
+/** Indoor temperature and humidity, for equipment that records them. */
+export const climate = () =>
+  keys.recordsClimate.get() === 1
+    ? { temperature: keys.temperature.get() ?? '', humidity: keys.humidity.get() ?? '' }
+    : {}
+
+/** Keeps a finished patrol until there is a network. */
+export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
+  const team = keys.patrolTeam.get()
+  enqueue(patrols, {
+    number: (team?.personnum ?? 0) + 1,
+    task: '',
+    id,
+    userId: Number(user.id),
+    typeId: s_type,
+    yh: items.map(({ name, patrolConfigId, isok }) => ({
+      name,
+      patrolConfigId,
+      isok: Number(isok === 1),
+    })),
+    userInfoVos: team && (team.commonPersonnel ?? []).join(':'),
+    ...climate(),
+  })
+  void replay()
+}

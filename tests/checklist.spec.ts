@@ -1,0 +1,412 @@
+// The check list of a patrol: answering, hazards on the way, and what a bad network may not lose.
+import type { Page } from '@playwright/test'
+import type { District } from '../district/server'
+import { factsOf } from '../src/common/kinds'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const answers = '/Xx/updateSearchInformation'
+const save = '/Xx/insertSearchInformation'
+
+const row = (page: Page, place: number) =>
+  page.getByRole('group', { name: new RegExp(`^${place}、`) })
+const button = (page: Page, place: number, word: string) =>
+  row(page, place).getByRole('button', { name: word, exact: true })
+const shows = (page: Page, place: number, word: string) =>
+  expect(button(page, place, word)).toHaveAttribute('aria-pressed', 'true')
+
+/** Starts the patrol of a shop; answers its inspection as the district has it. */
+async function startPatrol(phone: Phone, { world }: District, more: Record<string, unknown> = {}) {
+  const { kind, record } = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const object = { ...factsOf(kind, record), b_type: kind, ...more }
+  await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: object } })
+  await button(phone.page, 1, '是').waitFor()
+  return world.inspections.at(-1)!
+}
+
+/** Answers whatever is still open as the district would have it by hand: all is well. */
+const answerRest = (inspection: District['world']['inspections'][number]) =>
+  inspection.items.forEach((item) => (item.answer ??= 0))
+
+test.beforeEach(({ phone }) => phone.signIn('grid worker'))
+
+test('every item is answered, a hazard is recorded on the way, and the list is handed on', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  const { items } = inspection
+  await phone.sees(`已检查 0/${items.length}`)
+  await button(page, 1, '是').tap()
+  await button(page, 2, '不涉及').tap()
+  await shows(page, 1, '是')
+  await shows(page, 2, '取消不涉及')
+  await expect(button(page, 2, '是')).toBeDisabled()
+  await phone.settles()
+  expect(items.slice(0, 3).map(({ answer }) => answer)).toEqual([0, 4, undefined])
+
+  await phone.tap('下一步')
+  await phone.notice('隐患请选择完整')
+  expect(district.sent(save)).toEqual([])
+
+  await button(page, 3, '否').tap()
+  await expect(page).toHaveURL(`#/yinhuanhard?id=${items[2]!.question}&standardId=0`)
+  expect(JSON.parse((await phone.launch('foulist'))!)).toMatchObject({
+    id: items[2]!.id,
+    btnType: '否',
+  })
+  expect(await phone.saved('patrolTroubleshootId')).toBe(`${inspection.id}`)
+  items[2]!.answer = 1
+  answerRest(inspection)
+  await phone.back()
+
+  await shows(page, 3, '否')
+  await phone.sees(`已检查 ${items.length}/${items.length}`)
+  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(1)
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/trouble_list')
+  expect(district.sent(save)).toMatchObject([
+    {
+      method: 'POST',
+      query: {
+        patrolTroubleshootId: `${inspection.id}`,
+        userInfoVos: '',
+        task: '',
+        number: '1',
+        lastId: '0',
+        notInvolvedIds: `${items[1]!.question}`,
+      },
+    },
+  ])
+  expect(await phone.launch('yeslength')).toBe('2')
+})
+
+const given = (district: District) =>
+  district.sent(answers).map(({ query }) => query.patrolCheckTheDictionaryVo)
+
+test('answers that could not be sent stay marked, outlive a restart, and go out before the save', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  const [first, second, third] = inspection.items
+  for (const item of inspection.items.slice(3)) item.answer = 0
+  const works = district.status(answers, 502)
+  await button(page, 1, '是').tap()
+  await phone.notice('服务器出错了')
+  await button(page, 2, '不涉及').tap()
+  await phone.sees('2条未上传')
+  await phone.reload()
+  await shows(page, 1, '是')
+  await shows(page, 2, '取消不涉及')
+  await button(page, 3, '是').tap()
+
+  await phone.tap('下一步')
+  await phone.notice('服务器出错了')
+  await phone.sees('3条未上传')
+  expect(district.sent(save)).toEqual([])
+
+  works()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+  expect([first, second, third].map((item) => item!.answer)).toEqual([0, 4, 0])
+  expect(district.sent(save)).toHaveLength(1)
+  expect(await phone.launch('yeslength')).toBe('1')
+})
+
+test('a dead network: answers are sent as soon as there is one again', async ({
+  phone,
+  district,
+}) => {
+  const { items } = await startPatrol(phone, district)
+  await phone.offline()
+  for (const place of [1, 2, 3]) await button(phone.page, place, '是').tap()
+  await phone.notice('网络异常!')
+  await phone.sees('3条未上传')
+  await phone.online()
+  await phone.doesNotSee('未上传')
+  expect(items.slice(0, 4).map(({ answer }) => answer)).toEqual([0, 0, 0, undefined])
+})
+
+test('no answer overtakes an earlier one, and a late list brings none back', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { items } = await startPatrol(phone, district)
+  const release = district.hold(answers)
+  await button(page, 1, '是').tap()
+  await button(page, 1, '是').tap()
+  await button(page, 1, '不涉及').tap()
+  await shows(page, 1, '取消不涉及')
+  await expect.poll(() => given(district)).toEqual([`${items[0]!.id},,,是`])
+
+  // The list that is loaded after "not applicable" was written before the next answer.
+  const old = items.map(({ id, name }) => ({
+    id,
+    name,
+    isok: '',
+    standardId: 0,
+    patrolConfigId: 1,
+  }))
+  let reply = () => {}
+  const replied = new Promise<void>((resolve) => (reply = resolve))
+  district.reply('/Xx/selectCheckInFo', async () => {
+    await replied
+    return { code: 0, rows: { CheckInFo: old } }
+  })
+  release()
+  await expect.poll(() => district.sent('/Xx/selectCheckInFo').length).toBe(2)
+  await button(page, 2, '是').tap()
+  await expect.poll(() => items[1]!.answer).toBe(0)
+  reply()
+  await phone.settles()
+  await shows(page, 2, '是')
+  expect(given(district).map((text) => text!.split(',,,')[1])).toEqual(['是', '是', '不涉及', '是'])
+})
+
+test('a second tap opens no second screen and saves no second time', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  await button(page, 1, '否').dblclick()
+  await expect(page).toHaveURL(/yinhuanhard/)
+  await phone.back()
+  answerRest(inspection)
+  await phone.reload()
+  await page.getByRole('button', { name: '下一步' }).dblclick()
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+  expect(district.sent(save)).toHaveLength(1)
+  await phone.back()
+  await shows(page, 1, '是')
+})
+
+test('who takes back a hazard is asked first', async ({ phone, district }) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  const [item] = inspection.items
+  item!.answer = 1
+  await phone.reload()
+  await button(page, 1, '是').tap()
+  await phone.sees('是否清空第1条已填写内容？')
+  await page.getByRole('alertdialog').getByRole('button', { name: '否' }).tap()
+  await shows(page, 1, '否')
+  await button(page, 1, '是').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '是' }).tap()
+  await phone.sees('删除成功')
+  await phone.tap('确定')
+  await shows(page, 1, '是')
+  expect(item!.answer).toBe(0)
+  expect(district.sent('/partroInspection/deleteDangerDec')).toMatchObject([
+    { query: { patrol: `${inspection.id}`, id: `${item!.id}` } },
+  ])
+})
+
+for (const [time, opens] of [
+  [700, 'nothing'],
+  [845, 'on release'],
+  [1000, 'while held'],
+] as const)
+  test(`a press of ${time} ms opens the menu: ${opens}`, async ({ phone, district }) => {
+    const { page } = phone
+    await startPatrol(phone, district)
+    await page.clock.install()
+    const { x, y } = (await row(page, 2).boundingBox())!
+    await page.mouse.move(x + 9, y - 9)
+    await page.mouse.down()
+    await page.clock.runFor(time)
+    const menu = page.getByRole('button', { name: '多选' })
+    await expect(menu).toBeVisible({ visible: opens === 'while held' })
+    await page.mouse.up()
+    await expect(menu).toBeVisible({ visible: opens !== 'nothing' })
+  })
+
+test('several items at once: added ones are deleted, the others are not applicable', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { items } = await startPatrol(phone, district)
+  items[1]!.answer = 4
+  items.push({ id: 1, standard: 3, name: '门口的灯' }, { id: 2, standard: 2, name: '后门' })
+  await phone.reload()
+  await button(page, 2, '取消不涉及').waitFor()
+  const { x, y } = (await row(page, 2).boundingBox())!
+  await page.mouse.move(x + 9, y - 9)
+  await page.mouse.down()
+  await phone.tap('多选')
+  await page.mouse.up()
+  const tick = (text: string) => page.getByRole('checkbox', { name: text }).tap()
+  await expect(page.getByRole('checkbox', { name: items[1]!.name })).toBeChecked()
+  for (const { name } of [items[0]!, items[1]!, items[2]!]) await tick(name)
+  await tick('门口的灯')
+  await tick('后门')
+  await phone.tap('不涉及')
+  await phone.sees('确定不涉及！')
+  await phone.tap('确定')
+  await shows(page, 3, '取消不涉及')
+  await phone.doesNotSee('后门')
+  expect(items.map(({ answer }) => answer).slice(0, 4)).toEqual([4, 0, 4, undefined])
+  expect(district.sent('/Xx/updateSearchInformationByDel')).toMatchObject([
+    { query: { patrolCheckTheDictionaryVo: '1,,,删除:2,,,删除' } },
+  ])
+})
+
+test('an item is added by speech, and its text is never lost', async ({ phone, district }) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  const { items } = inspection
+  const number = items.length
+  const works = district.status('/Xx/insertPatrolTroubleshootInfo', 502)
+  await page.getByRole('button', { name: '按住说话添加检查项' }).hover()
+  await page.mouse.down()
+  await page.getByText('正在录音').waitFor()
+  await page.waitForTimeout(1200)
+  await page.mouse.up()
+  await phone.notice('服务器出错了')
+  works()
+  await phone.tap('重新添加')
+  await phone.sees('灭火器压力不足')
+
+  await phone.type(`第${number + 1}条`, '灯,坏了')
+  await phone.reload()
+  await phone.sees('灯,坏了')
+  await phone.type(`第${number + 1}条`, '灯,又坏了')
+  // Every reload of the list stores the texts first.
+  await button(page, 1, '不涉及').tap()
+  await expect.poll(() => items[number]!.name).toBe('灯，又坏了')
+  answerRest(inspection)
+  await phone.reload()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+  expect(district.sent(save)[0]!.query).toMatchObject({
+    lastId: `${items[number]!.id}`,
+    lastInfo: '灯，又坏了',
+  })
+})
+
+test('questions for what is wrong turn the words around', async ({ phone, district }) => {
+  const { page } = phone
+  const object = { id: null, b_type: 'slfh', s_type: '', mc: '临时巡查' }
+  const { items } = await startPatrol(phone, district, object)
+  await button(page, 1, '否').tap()
+  await expect.poll(() => items[0]!.answer).toBe(0)
+  await button(page, 2, '是').tap()
+  await expect(page).toHaveURL(/yinhuanhard/)
+})
+
+test('leaving a patrol that was begun is a question', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.open('/yszcgl')
+  await startPatrol(phone, district)
+  await button(page, 1, '是').tap()
+  await phone.back()
+  await phone.tap('继续检查')
+  await shows(page, 1, '是')
+  await phone.tap('返回')
+  await page.getByRole('alertdialog').getByRole('button', { name: '返回' }).tap()
+  await expect(page).toHaveURL('#/yszcgl')
+  expect(await phone.saved('patrolTroubleshootId_FGD')).toBeNull()
+})
+
+test('in the special street the hazards of a converted residence are evaluated', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('special-street worker')
+  const { page } = phone
+  const zgf = district.world.archives.find(({ kind }) => kind === 'zgf')!
+  const inspection = await startPatrol(phone, district, { id: zgf.id, b_type: 'zgf' })
+  await phone.doesNotSee('隐患情况整体评价')
+  inspection.items[0]!.answer = 1
+  answerRest(inspection)
+  await phone.reload()
+  await phone.tap('下一步')
+  await phone.notice('请勾选隐患情况整体评价')
+  await phone.tap('较大')
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/trouble_list')
+  expect(inspection.situation).toBe(2)
+})
+
+test.describe('equipment', () => {
+  const queue = '/partroInspection/unnetEquipmentSave'
+
+  /** Begins the patrol of a room as its list does. */
+  async function open(phone: Phone, { world }: District, name: string) {
+    const { id, address, type } = world.equipment.find((room) => room.name === name)!
+    const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
+    await phone.page.evaluate(
+      ([object, records]) => {
+        localStorage.setItem('xcdx_map_xcdxObj', object!)
+        localStorage.setItem('sssbtypeId', records!)
+        localStorage.removeItem('patrolTroubleshootId_FGD')
+        localStorage.removeItem('check_list_unsent')
+        location.hash = '#/feiguding'
+      },
+      [JSON.stringify(object), `${Number([3, 5].includes(type))}`],
+    )
+    await button(phone.page, 1, '是').waitFor()
+    return id
+  }
+
+  test('a patrol without a network is answered afresh, and arrives once', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    await button(page, 1, '是').tap()
+    await phone.tap('确定')
+    await expect(page).toHaveURL('#/yszcgl')
+    expect(district.sent('/partroInspection/saveEquipment')).toHaveLength(1)
+    const before = district.world.inspections.length
+
+    await phone.offline()
+    const room = await open(phone, district, '2号配电房')
+    await expect(button(page, 1, '是')).toHaveAttribute('aria-pressed', 'false')
+    await button(page, 1, '是').tap()
+    await button(page, 2, '否').tap()
+    await shows(page, 2, '否')
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+    await expect(page).toHaveURL('#/yszcgl')
+
+    // The next one meets a backend that can't start it, and takes the first one along.
+    await phone.online()
+    district.status('/partroInspection/noPointPatrolSave', 502)
+    await open(phone, district, '1号配电房')
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(queue).length).toBe(2)
+    await phone.settles()
+    expect(await phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
+    expect(district.sent(queue)).toHaveLength(2)
+    const { yh, ...first } = district.sent(queue)[0]!.json as { yh: { isok: number }[] }
+    expect(first).toMatchObject({ id: room, number: 1, task: '', typeId: 3, temperature: '' })
+    expect(yh.flatMap(({ isok }, index) => (isok ? index + 1 : []))).toEqual([2])
+    expect(district.world.inspections).toHaveLength(before + 2)
+  })
+
+  test('a refusal says why, and the button works again; hazards lead to their list', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号电梯机房')
+    district.reply('/partroInspection/saveEquipment', { code: 500, msg: '今日已巡查' }, 1)
+    await phone.tap('确定')
+    await phone.notice('今日已巡查')
+    await button(page, 1, '否').tap()
+    await expect(page).toHaveURL(/#\/yinhuanhardcopy/)
+    district.world.inspections.at(-1)!.items[0]!.answer = 1
+    await phone.back()
+    await phone.tap('下一步')
+    await expect(page).toHaveURL('#/trouble_list')
+  })
+})
