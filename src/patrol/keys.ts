@@ -1,5 +1,7 @@
 // What a patrol hands on from screen to screen, from its start to the last signature.
+import { accepted, send } from '@/common/ask'
 import type { Kind, ObjectFacts } from '@/common/kinds'
+import { declareQueue } from '@/common/outbox'
 import { launch, saved } from '@/common/store'
 
 /** The object that is patrolled. */
@@ -227,3 +229,21 @@ export const expertService = {
   experts: launch.text('cdzj'),
   service: launch.text('fwqy'),
 }
+
+/** A patrol of equipment that was finished without a network. */
+export interface OfflinePatrol {
+  number: number
+  task: ''
+  id: PatrolObject['id']
+  userId: number
+  typeId: PatrolObject['s_type']
+  yh: { name: string; patrolConfigId: number | string; isok: number }[]
+  userInfoVos?: string
+  temperature?: string
+  humidity?: string
+}
+export const offlinePatrols = declareQueue<OfflinePatrol>({
+  list: saved.json('_doc/sbss_xzdtlist.json'),
+  send: async (patrol, { root }) =>
+    accepted(await send('/partroInspection/unnetEquipmentSave', { root, json: patrol })),
+})

@@ -1,6 +1,5 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
-import { accepted, send } from '@/common/ask'
-import { declareQueue, enqueue, replay } from '@/common/outbox'
+import { enqueue, replay } from '@/common/outbox'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'
@@ -25,24 +24,6 @@ export function keptItems(type: number, inspection: number) {
 
 // --- Finished patrols ---
 
-interface EquipmentPatrol {
-  number: number
-  task: ''
-  id: PatrolObject['id']
-  userId: number
-  typeId: PatrolObject['s_type']
-  yh: { name: string; patrolConfigId: number | string; isok: number }[]
-  userInfoVos?: string
-  temperature?: string
-  humidity?: string
-}
-
-const patrols = declareQueue<EquipmentPatrol>({
-  list: saved.json('_doc/sbss_xzdtlist.json'),
-  send: async (patrol, { root }) =>
-    accepted(await send('/partroInspection/unnetEquipmentSave', { root, json: patrol })),
-})
-
 /** Indoor temperature and humidity, for equipment that records them. */
 export const climate = () =>
   keys.recordsClimate.get() === 1
@@ -52,7 +33,7 @@ export const climate = () =>
 /** Keeps a finished patrol until there is a network. */
 export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
   const team = keys.patrolTeam.get()
-  enqueue(patrols, {
+  enqueue(keys.offlinePatrols, {
     number: (team?.personnum ?? 0) + 1,
     task: '',
     id,
