@@ -2,8 +2,10 @@
 import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
+import { link } from '@/common/useDeepLink'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
+import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
@@ -12,8 +14,12 @@ async function start() {
   await readSettings()
   edition.startHost = edition.host
   void writeLayout()
+  networkState.set(navigator.onLine)
+  // Whoever starts anew has given up where a link was leading.
+  link.drop()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
+  void import('@/shell/background').then(({ startBackground }) => startBackground())
   if (import.meta.env.PROD)
     void import('@/shell/offline').then(({ keepForOffline }) => keepForOffline())
 }

@@ -1,0 +1,49 @@
+// What runs behind every screen: reports of the user's position, the socket that tells that they are
+// there, and what was done without a network on its way out.
+import { edition } from '@/common/edition'
+import { liveSocket } from '@/common/liveSocket'
+import { replay } from '@/common/outbox'
+import { session, user } from '@/common/user'
+// Declares what may wait for a network.
+import '@/equipment/keys'
+import { host } from '@/platform/host'
+import { networkState } from './keys'
+import { adjustReports, startReports, stopReports } from './positionReport'
+import { signInToCalls } from './videoCalls'
+
+/** Once, at the start of the client. */
+export function startBackground() {
+  const presence = liveSocket({
+    address: () =>
+      user.id && edition.statusSocket
+        ? `${edition.statusSocket}/userStatusWebSocket/${encodeURIComponent(user.id)}`
+        : undefined,
+  })
+
+  /** Whose position is reported, and when. */
+  const wanted = () => user.id && `${user.id} ${session.positionHours.get()}`
+  let running = wanted()
+  if (running) void startReports(true)
+  // Whoever signs somebody in or out, or changes the hours, need not know of all this.
+  setInterval(() => {
+    if (!user.id) presence.end()
+    if (wanted() === running) return
+    running = wanted()
+    if (running) void adjustReports()
+    else stopReports()
+  }, 2000)
+
+  let calls: ReturnType<typeof setTimeout> | undefined
+  addEventListener('online', () => {
+    networkState.set(true)
+    void replay()
+    clearTimeout(calls)
+    calls = setTimeout(() => user.phone && signInToCalls(user.phone), 2000)
+  })
+  addEventListener('offline', () => {
+    networkState.set(false)
+    clearTimeout(calls)
+    host.post({ action: 'TRTCLoginOut', params: {} })
+  })
+  void replay()
+}
