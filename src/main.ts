@@ -19,7 +19,8 @@ async function start() {
   link.drop()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
-  void import('@/shell/background').then(({ startBackground }) => startBackground())
+  // The first screen comes first.
+  setTimeout(async () => (await import('@/shell/background')).startBackground(), 1000)
   if (import.meta.env.PROD)
     void import('@/shell/offline').then(({ keepForOffline }) => keepForOffline())
 }

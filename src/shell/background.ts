@@ -11,8 +11,9 @@ import { networkState } from './keys'
 import { adjustReports, startReports, stopReports } from './positionReport'
 import { signInToCalls } from './videoCalls'
 
-/** Once, at the start of the client. */
+/** Once, soon after the start of the client. */
 export function startBackground() {
+  networkState.set(navigator.onLine)
   const presence = liveSocket({
     address: () =>
       user.id && edition.statusSocket

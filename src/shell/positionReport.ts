@@ -43,7 +43,8 @@ export async function startReports(atOnce = false) {
   const mine = current
   const { found, off } = await locate()
   if (mine !== current) return
-  if (off) return askForLocation()
+  // A screen that needs the position asks for it in its own words.
+  if (off) return void setTimeout(askForLocation, 1000)
   const choice = session.positionHours.get()
   if (atOnce && reportsNow(choice)) void report(found)
   timer = setInterval(async () => {
