@@ -2,6 +2,7 @@
 import { kindAs } from '../src/common/kinds'
 import { ok0, paged, type Call, type Controller } from './http/controller'
 import type { Finding } from './world/inspections'
+import { headline } from './world/news'
 import { isGasStation } from './world/rights'
 
 interface Report {
@@ -52,7 +53,7 @@ function reports(world: Call['world']): Report[] {
       {
         id: finding.id,
         inspection: inspection.id,
-        title: `${inspection.name}：${finding.text}`,
+        title: `${inspection.name}：${headline(finding.text)}`,
         text: storyOf(finding, inspection.name, author),
         author,
         time: inspection.finished,
@@ -72,13 +73,11 @@ function reports(world: Call['world']): Report[] {
 }
 
 function storyOf({ text, deadline, rectified }: Finding, place: string, author: string) {
-  const [found, where, who] = [text, place, author].map(escape)
+  const [found, where, who] = [text.replace(/。$/, ''), place, author].map(escape)
   const outcome = rectified
     ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
-    : deadline
-      ? `已要求在<b>${deadline}</b>前整改到位。`
-      : '整改完成前，已落实专人管控。'
-  return `<p>${who}在${where}巡查时发现：${found}。</p><p>${outcome}</p>`
+    : deadline && `要求在<b>${deadline}</b>前整改到位。`
+  return `<p>${who}在${where}巡查时发现：${found}。</p>` + (outcome ? `<p>${outcome}</p>` : '')
 }
 
 const row = (item: Report) => ({

@@ -1,5 +1,5 @@
 // The records of one run of the sample district, in memory: everything it answers comes from here.
-import { buildTown } from './town/index'
+import { buildTown, managements } from './town/index'
 import type { Deletion } from './world/archiveRecords'
 import { buildArchives } from './world/archives'
 import { buildEquipment } from './world/equipment'
@@ -61,7 +61,8 @@ export function buildWorld(size: 'full' | 'small') {
     return found
   }
 
-  const archives = buildArchives(buildTown(size))
+  const town = buildTown(size)
+  const archives = buildArchives(town)
   const tasks = buildTasks(people, archives, newId)
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
   const parts = special.parts.map(({ id }) => id)
@@ -73,6 +74,9 @@ export function buildWorld(size: 'full' | 'small') {
     units,
     people,
     archives,
+    /** Residential areas and property companies, which the forms of archives add to. */
+    estates: town.estates.map(({ id, name, community }) => ({ id, name, community })),
+    managements: structuredClone(managements),
     ...found,
     ...tasks,
     ...buildMessages({ people, within, ...found, ...tasks }, newId),

@@ -18,6 +18,10 @@ export interface Row {
   measure(phone: Phone, district: District): Promise<number>
 }
 
+const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
+
+const largest = largestScreen()
+
 export const rows: Row[] = [
   {
     what: 'JavaScript before the sign-in can be used, gzip',
@@ -214,11 +218,11 @@ export const rows: Row[] = [
     },
   },
   {
-    what: "The largest other screen's own code, gzip, without charts and map",
+    what: `Own code of ${largest.path}, the largest other screen, gzip`,
     atMost: 15,
     unit: 'KB',
     screens: [],
-    measure: async () => largestScreen(),
+    measure: async () => largest.size,
   },
 ]
 
@@ -267,8 +271,6 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
   return time
 }
 
-const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
-
 /** What the browser really loads for it. */
 async function codeFor(phone: Phone, act: () => Promise<unknown>) {
   const scripts: Response[] = []
@@ -282,20 +284,20 @@ async function codeFor(phone: Phone, act: () => Promise<unknown>) {
 
 type Manifest = Record<string, { file: string; imports?: string[] }>
 
-/** Charts and map are loaded by their blocks when one is drawn, so no screen imports them itself. */
+/** Charts and map don't count: their blocks load them when one is drawn, no screen imports them. */
 function largestScreen() {
   const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
   const needed = (name: string): string[] => [
     name,
     ...(manifest[name]!.imports ?? []).flatMap(needed),
   ]
-  const atStart = needed('index.html')
-  const sizes = screenFiles().map(([, file]) => {
-    const own = new Set(needed(file.slice(1)).filter((name) => !atStart.includes(name)))
-    return [...own].reduce(
-      (sum, name) => sum + kilobytes(readFileSync(`dist/${manifest[name]!.file}`)),
-      0,
-    )
-  })
-  return Math.max(...sizes)
+  const known = needed('index.html')
+  const size = (name: string) => kilobytes(readFileSync(`dist/${manifest[name]!.file}`))
+  return screenFiles()
+    .filter(([path]) => !['/login', '/index'].includes(path))
+    .map(([path, file]) => {
+      const own = new Set(needed(file.slice(1)).filter((name) => !known.includes(name)))
+      return { path, size: [...own].reduce((sum, name) => sum + size(name), 0) }
+    })
+    .reduce((one, other) => (other.size > one.size ? other : one))
 }

@@ -1,5 +1,6 @@
 // The news on the home screen: their pages, the pager over them, and what users wrote into them.
 import type { District } from '../district/server'
+import { headline } from '../district/world/news'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -137,6 +138,18 @@ test('news that are half an hour old are loaded anew, without the last search', 
   expect(pages(district)).toEqual(['1', '1第2', '1'])
 })
 
+test('the row tapped last goes when its record was deleted', async ({ phone, district }) => {
+  announce(district, 3)
+  await phone.signIn('grid worker')
+  await phone.tap(/^第2条/)
+  await phone.back()
+  await phone.open('/yszcgl', { launch: { xcpxleibie: 2 } })
+  await phone.back()
+  await phone.sees('第1条')
+  await phone.doesNotSee('第2条')
+  expect(await phone.launch('xcpxleibie')).toBeNull()
+})
+
 test('the pictures of announcements lie on the news server, those of patrols with the district', async ({
   phone,
   district,
@@ -150,7 +163,10 @@ test('the pictures of announcements lie on the news server, those of patrols wit
     `${district.url}${world.announcements[0]!.photos[0]}`,
   )
   const finding = world.findings.find(({ photos }) => photos.length)!
-  await expect(picture(finding.text).first()).toHaveAttribute('src', /\/SecurityKelmor\/photos\//)
+  await expect(picture(headline(finding.text)).first()).toHaveAttribute(
+    'src',
+    /\/SecurityKelmor\/photos\//,
+  )
 })
 
 test('a gas station finds its own checks in place of the news', async ({ phone, district }) => {

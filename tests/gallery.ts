@@ -13,7 +13,25 @@ export interface Picture {
   after?: (phone: Phone) => Promise<unknown>
 }
 
+/** The home screen without the work of the day, which opens above it once a day. */
+const home = (title: string, as: string): Picture => ({
+  path: '/index',
+  title,
+  as,
+  after: async (phone) => {
+    await phone.settles()
+    const close = phone.page.getByRole('button', { name: '关闭' })
+    if (await close.isVisible()) await close.tap()
+  },
+})
+
 export const pictures: Picture[] = [
+  home('district leader', 'district leader'),
+  home('department inspector', 'department inspector'),
+  home('special street', 'special-street worker'),
+  home('gas station', 'gas-station keeper'),
+  home('Tollan', 'Tollan worker'),
+  home('Dravik', 'Dravik equipment keeper'),
   {
     path: '/login',
     title: 'choice of the edition',
@@ -92,5 +110,91 @@ export const pictures: Picture[] = [
   },
   { path: '/zgf_see', saved: { xqda_params: { xq_id: 30002 } } },
   { path: '/qy_see', saved: { xqda_params: { xq_id: 40003 } } },
+  {
+    path: '/jzw_edit',
+    title: 'something is missing',
+    as: 'street worker',
+    async after(phone) {
+      await phone.type('建筑名称', '望江楼')
+      await phone.tap('当前位置')
+      await phone.sees('已定位')
+      await phone.tap('保存')
+    },
+  },
+  {
+    path: '/jzw_edit',
+    title: 'of a stored building',
+    saved: { xqda_params: { xq_id: 10001 } },
+    after: (phone) => phone.page.getByText('添加图片').scrollIntoViewIfNeeded(),
+  },
+  {
+    path: '/jxmd_edit',
+    title: 'buildings to choose from',
+    async after(phone) {
+      await phone.sees('单位名称')
+      await phone.tap('建筑物')
+      await phone.type('搜索', '路2')
+    },
+  },
+  {
+    path: '/jxmd_edit',
+    title: 'photos on their way',
+    saved: { xqda_params: { xq_id: 20005 } },
+    async after(phone) {
+      await phone.page.route('**/uploadImg', () => {})
+      await phone.tap('添加图片或视频')
+      phone.pick('shop.jpg')
+      await phone.tap('从手机相册选择')
+      await phone.page.getByRole('progressbar').scrollIntoViewIfNeeded()
+    },
+  },
+  {
+    path: '/zgf_edit',
+    title: 'a property company to add',
+    async after(phone) {
+      await phone.tap('物管名称')
+      await phone.tap('新增')
+      await phone.type('请输入物业名称', '望江物业')
+    },
+  },
+  { path: '/qy_edit', as: 'department inspector' },
+  {
+    path: '/qy_edit',
+    title: 'from the object map',
+    after: (phone) => phone.open('/qy_edit?id=40003&xg=2'),
+  },
   { path: '/dkxqda', after: (phone) => phone.open('/dkxqda?id=1111&name=云栖苑') },
+  {
+    path: '/index',
+    title: 'work of the day',
+    as: 'community leader',
+    async after(phone) {
+      await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
+      await phone.open('/index')
+      await phone.sees('今日需完成')
+    },
+  },
+  {
+    path: '/index',
+    title: 'a news item over it',
+    async after(phone) {
+      await phone.page.locator('main button:has(time)').nth(1).tap()
+      await phone.page.getByRole('heading').first().waitFor()
+    },
+  },
+  { path: '/message', as: 'community leader' },
+  {
+    path: '/index_details',
+    async after(phone) {
+      const list = await phone.page.evaluate(async () => {
+        const query = `pageSize=1&pageRows=9&status=1&userid=${localStorage.userId}`
+        const reply = await fetch(`SecurityKelmor/news/newsList?${query}`)
+        return (await reply.json()).rows
+      })
+      const saved = { index_details_query: list[4], index_details_qhObj: { list, index: 4 } }
+      await phone.open('/yszcgl', { saved })
+      await phone.open('/index_details')
+      await phone.sees(/\d\d:\d\d:\d\d/)
+    },
+  },
 ]

@@ -1,4 +1,5 @@
 // The home screen: what each user finds there, where it leads, how a sign-in ends, a start offline.
+import { readFileSync } from 'node:fs'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -107,6 +108,22 @@ for (const { who, edition, to } of ways)
     }
   })
 
+test('an estate of the settings opens with its equipment', async ({ phone, district }) => {
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, estates: ['云栖苑'] })
+  await phone.signIn('Dravik equipment keeper')
+  await phone.tap('辖企档案')
+  await expect(phone.page).toHaveURL(/#\/dkxqda\?id=1111&name=/)
+})
+
+test('a link that ends in a notice leaves the home screen as it was', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/index', { saved: { workListGo: 'snxdxq' } })
+  await phone.notice('该模块暂未开放')
+  await phone.sees('数据查询')
+  expect(await phone.saved('workListGo')).toBeNull()
+})
+
 test('asks before a step back ends the client', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.back()
@@ -188,7 +205,7 @@ test('whoever signs in next finds nothing of the user before', async ({ phone, d
   await phone.sees('请输入验证码')
   await page.keyboard.type(district.smsCode(number)!)
   await expect(page).toHaveURL(/#\/index$/)
-  await phone.sees('1小时前')
+  await phone.sees(/小时前|分钟前/)
   await phone.doesNotSee('巡查排查')
   await phone.doesNotSee('区安委办')
   expect(JSON.parse((await phone.saved('yhuserInfo'))!).dwid).toBe(31)

@@ -58,3 +58,13 @@ for (const [what, content, address, told] of refused)
     await phone.tap('数据查询')
     await expect(phone.page).toHaveTitle('Orvanta开发')
   })
+
+test('changed settings hold from the start after the next', async ({ phone, district }) => {
+  const videoPage = () =>
+    phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
+  await phone.reload()
+  district.reply('/settings.json', { ...settings, videoPage: 'http://video.test' })
+  await phone.reload()
+  await phone.reload()
+  expect(await videoPage()).toBe('http://video.test')
+})

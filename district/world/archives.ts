@@ -87,7 +87,8 @@ export function summary({ kind, record }: Archive): Summary {
     name: enterpriseName,
     address: enterpriseAddress,
     position: longitude && latitude ? `${longitude},${latitude}` : '',
-    unit: record.isbumen ? record.streetId : record.communityId,
+    // Without a community it belongs to a department, or to the district itself.
+    unit: record.communityId || record.streetId,
   }
 }
 

@@ -1,6 +1,7 @@
 // Messages and work items: what the client tells people that they have to see to.
 import { day, daysAgo, minutesAgo } from './clock'
 import type { Finding, Inspection, Transfer } from './inspections'
+import { headline } from './news'
 import type { Person } from './people'
 import type { Approval, Assignment, Plan, ThreeYearTask, Vote } from './tasks'
 
@@ -93,7 +94,7 @@ export function buildMessages(records: Records, newId: () => number) {
       )
       for (const { id, text } of mine(open, 1)) {
         if (sort !== 'free') write(1, '隐患待整改', text, id)
-        ask(2, `整改隐患：${text}`, 0, id)
+        ask(2, `整改隐患：${headline(text)}`, 0, id)
       }
     }
     for (const { id, name } of mine(records.threeYearTasks, 1)) {
@@ -118,7 +119,7 @@ export function buildMessages(records: Records, newId: () => number) {
     for (const { id, finding, to } of records.transfers) {
       if (to.unit !== person.unit) continue
       const { text } = records.findings.find((one) => one.id === finding)!
-      ask(11, `接收流转隐患：${text}`, 0, id)
+      ask(11, `接收流转隐患：${headline(text)}`, 0, id)
     }
     if (records.inspections.some(({ user }) => user === person.id)) ask(1, '完成今日巡查', 0)
     if (!person.leads) continue

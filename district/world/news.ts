@@ -13,6 +13,9 @@ export interface Announcement {
   photos: string[]
 }
 
+/** What was found, without what was done about it. */
+export const headline = (text: string) => text.split('，')[0]!.replace(/。$/, '')
+
 const announcements: [title: string, text: string][] = [
   [
     '全区冬春火灾防控工作部署会召开',

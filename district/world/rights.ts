@@ -19,6 +19,12 @@ export const mayDelete = (world: World, person: Person, inspection: Inspection) 
   mayCorrect(person, inspection) ||
   (mayEdit(person) && person.leads && oversees(world, person, inspection.unit))
 
+/** Where somebody works: staff of a section in the whole street or department above it. */
+export function workArea(world: World, person: Person): Unit {
+  const unit = world.unitOf(person)
+  return unit.lev === 2 && unit.dwlxid !== 2 ? world.unit(unit.parent)! : unit
+}
+
 export const isGasStation = (unit: Unit) => unit.dwlxid === 5
 
 /** The number that decides which hazard dashboard somebody gets. */

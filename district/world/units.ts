@@ -57,3 +57,15 @@ export function buildUnits(): Unit[] {
     dutyTel: lev > 1 ? '' : `0200-555${1001 + place * 10},0200-555${1002 + place * 10}`,
   }))
 }
+
+/** A unit as the lists of streets and communities name it. */
+export const choice = ({ id, jc }: Unit) => ({ id, mc: jc })
+
+/** The streets of the district or the communities of a street; among several, all can be meant. */
+export function areaChoices(units: Unit[], parent: number | undefined) {
+  const inside = units.filter(
+    ({ id, parent: above, lev, dwlxid }) =>
+      above === parent && id !== parent && (lev === 1 ? dwlxid === 100 : dwlxid === 2),
+  )
+  return [...(inside.length > 1 ? [{ id: -1, mc: '不限' }] : []), ...inside.map(choice)]
+}

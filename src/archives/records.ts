@@ -74,6 +74,8 @@ export interface ConvertedResidenceRecord {
   sid: number
   sq: string
   cid: number | null
+  /** The same as the form sends it. */
+  constructionId?: number | null
   cname: string
   xqid: number
   xq: string

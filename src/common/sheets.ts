@@ -49,6 +49,8 @@ export async function choose<Id extends string | number = string>(options: {
   chosen?: Id | null
   /** Text of the closing button. */
   cancel?: string
+  /** A last row for what isn't in the list yet. The choice ends without an answer. */
+  more?: { name: string; tap: (searched: string) => unknown }
 }): Promise<Choice<Id> | undefined> {
   const { default: ChoiceSheet } = await import('./ChoiceSheet.vue')
   const choices = options.choices.map((one) =>

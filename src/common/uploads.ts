@@ -5,6 +5,7 @@ import { host } from '@/platform/host'
 import { at, type Fields } from './ask'
 import { edition, fileUrl } from './edition'
 import { readFiles, type StoredFile } from './finding'
+import { dropKeptFile, keepFile, keptFile } from './keptFiles'
 import { currentVisit, visitGoesOn } from './navigation'
 import { notice } from './notices'
 import { user } from './user'
@@ -68,8 +69,26 @@ export function upload(file: File, video: boolean, target: UploadTarget): string
   const route = (video && target.video) || target.photo
   const visit = currentVisit()
   uploads.set(address, shallowReactive({ file, video, route, visit, state: 'waiting', sent: 0 }))
+  void keepFile(address, file)
   next()
   return address
+}
+
+/** Begins again with files that a reload has stopped; for forms that come back with their content. */
+export async function resumeUploads<Shown extends StoredFile>(
+  files: Shown[],
+  video: boolean,
+  target: UploadTarget,
+): Promise<Shown[]> {
+  const found = await Promise.all(
+    files.map(async (one) => {
+      if (!isLocal(one) || uploadOf(one)) return one
+      const file = await keptFile(one.path)
+      void dropKeptFile(one.path)
+      return file && { ...one, path: upload(file, video, target) }
+    }),
+  )
+  return found.filter((one) => one !== undefined)
 }
 
 export function sendAgain(upload: Upload) {
@@ -123,6 +142,7 @@ addEventListener('online', () => {
 })
 
 function forget(address: string) {
+  void dropKeptFile(address)
   uploads.get(address)?.abort?.abort()
   uploads.delete(address)
   URL.revokeObjectURL(address)
@@ -145,6 +165,7 @@ export function settle(files: StoredFile[]) {
     const upload = uploadOf(file)
     if (upload && !upload.stored) continue
     files.splice(files.indexOf(file), 1)
+    void dropKeptFile(file.path)
     // One that nobody knows was left out of a save, or its form comes from an earlier start.
     if (!upload) continue
     const place = files.findIndex(isLocal)

@@ -1,5 +1,6 @@
 // A block above a long list: it goes away with the rows, and comes back as soon as the user moves up.
-import { onMounted, type Ref } from 'vue'
+import { nextTick, onMounted, type Ref } from 'vue'
+import { useEntry } from '@/common/navigation'
 
 /** Where its upper edge stands after the list was scrolled from `before` to `offset`: 0 down to -height. */
 export function foldedTop(top: number, before: number, offset: number, height: number): number {
@@ -22,5 +23,7 @@ export function useFolding(block: Ref<HTMLElement | null>, scroller: () => HTMLE
     style.transform = `translateY(${top + Math.min(offset, height)}px)`
   }
 
+  // A kept screen comes back at another offset without having been scrolled.
+  useEntry({ enter: () => nextTick(follow) })
   onMounted(() => scroller().addEventListener('scroll', follow, { passive: true }))
 }

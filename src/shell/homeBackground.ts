@@ -25,7 +25,9 @@ export function useHomeBackground() {
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
-    const { updateItself } = await import('./updater')
-    void updateItself(() => here)
+    setTimeout(async () => {
+      const { updateItself } = await import('./updater')
+      void updateItself(() => here)
+    }, 500)
   }
 }

@@ -15,11 +15,13 @@ import {
   IconTrophy,
   IconUserStar,
 } from '@tabler/icons-vue'
-import type { Component } from 'vue'
+import { computed, ref, type Component, type Ref } from 'vue'
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'
+import { ask } from '@/common/ask'
 import { leftNewsBy } from '@/common/keys'
+import { useEntry } from '@/common/navigation'
 import { notice } from '@/common/notices'
 import { drop } from '@/common/store'
 import { rights, user } from '@/common/user'
@@ -54,7 +56,7 @@ const figures = '#6a4ce0'
 const water = '#0b7f8c'
 const people = '#b45309'
 
-export const tasks = 1
+const tasks = 1
 const patrols = 3
 
 /** In the order of their display. */
@@ -158,7 +160,7 @@ export const homeMenu: HomeTile[] = [
 ]
 
 /** What a tap on a tile does. */
-export function openTile(tile: HomeTile, to: TileRights) {
+function openTile(tile: HomeTile, to: TileRights) {
   leftNewsBy.set(1)
   drop(dravikPatrols, boardOpenedFrom)
   if (!navigator.onLine && user.appType === 'SECURITY_DRAVIK') {
@@ -166,4 +168,32 @@ export function openTile(tile: HomeTile, to: TileRights) {
     if (tile.id !== patrols) return notice('当前无网络，仅巡查排查可做')
   }
   return tile.open(to)
+}
+
+/** The tiles of the user, with a dot while there are tasks that nobody has opened. */
+export function useTiles(known: Ref<TileRights | undefined>, failed: Ref<boolean>) {
+  const newTasks = ref(false)
+  useEntry({
+    async enter() {
+      const reply = await ask<number>('/taskAssign/showIsCheck', {
+        query: { userId: user.id },
+        wait: false,
+        other: 'silent',
+        broken: 'silent',
+      })
+      if (reply) newTasks.value = reply.rows === 1
+    },
+  })
+
+  return computed(() => {
+    const to = known.value
+    if (!to || to.gasStation || failed.value) return []
+    return homeMenu
+      .filter(({ shown }) => !shown || shown(to))
+      .map((tile) => ({
+        ...tile,
+        dot: tile.id === tasks && newTasks.value,
+        tap: () => openTile(tile, to),
+      }))
+  })
 }

@@ -87,6 +87,12 @@ test('an archive of a kind that no patrol knows is patrolled without one', async
   expect(saved.xcdx_map_xcdxObj).not.toHaveProperty('b_type')
 })
 
+test('a community, which has no list of them, gets straight to its three-year task', async () => {
+  const way = () => openWorkItem({ id: 1, type: 3, content: '', relationId: 6 })
+  const seen = await watchHandover(way, { launch: { index_rank: 3 } })
+  expect(seen).toMatchObject({ route: '/snxd_detail', saved: { liebiaoid: 6 } })
+})
+
 test('a plan that was not uploaded yet stays closed', async () => {
   const { route, saved } = await watchHandover(() => openWorkItem({ id: 1, type: 4, content: '' }))
   expect(told.notices).toEqual(['请到电脑端上传监督检查计划'])

@@ -11,7 +11,13 @@ import { openHazard, openTransfer } from '@/hazards/open'
 import type { PatrolObject } from '@/patrol/keys'
 import { categoryObject, openObjectMap, startPatrol } from '@/patrol/open'
 import { openDispatched, openRecord } from '@/patrol_records/open'
-import { followApproval, followTask, followThreeYearTask, type AssignedTask } from '@/tasks/open'
+import {
+  followApproval,
+  followTask,
+  followThreeYearTask,
+  openThreeYearTask,
+  type AssignedTask,
+} from '@/tasks/open'
 
 type Id = number | string
 
@@ -55,7 +61,7 @@ interface PlannedArchive {
 const openers: Record<number, (item: WorkItem) => unknown> = {
   1: () => openObjectMap('workList'),
   2: openFoundHazard,
-  3: ({ relationId, dwName: jc, dwId }) => followThreeYearTask(relationId ?? '', { jc, dwId }),
+  3: openOwnThreeYearTask,
   4: startPlanned,
   5: ({ theNewTaskAssign: task }) => followTask(task ?? { id: '' }),
   6: ({ theNewTaskAssign: task, relationId, status }) =>
@@ -93,6 +99,13 @@ function openFoundHazard(item: WorkItem) {
     from: '/index',
     leader: item.patrolCategories === 2 ? { unit: dwId ?? '' } : undefined,
   })
+}
+
+function openOwnThreeYearTask({ relationId, dwName: jc, dwId }: WorkItem) {
+  const task = relationId ?? ''
+  // The lists on the way are closed to communities and below; their own task is not.
+  if ((user.rank ?? 0) > 2) return openThreeYearTask(task)
+  return followThreeYearTask(task, { jc, dwId })
 }
 
 /** Plans name an object, a category, or leave it to the inspector; then the object map opens. */

@@ -112,7 +112,6 @@ let tried = ''
 
 /** Installs a newer package, if the user is still `here` when it begins. */
 export async function updateItself(here: () => boolean) {
-  await pause(500)
   const running = await host.version()
   const offer = await askPackages({ root: edition.startHost })
   if (!offer || isNewer(offer.xzgxNumber, running) || !isNewer(offer.zdgxNumber, running)) return

@@ -2,6 +2,9 @@
 import type { Reply } from '@/common/ask'
 import type { CodeList } from '@/common/codes'
 import type { KindIn } from '@/common/kinds'
+import type { PatrolObject } from '@/patrol/keys'
+import type { ChoiceSource } from './choices'
+import type { SaveRequest } from './requests'
 
 export type Id = string | number
 
@@ -13,9 +16,20 @@ export interface ArchiveField<Archive> {
   codes?: CodeList
   unit?: string
   /** What the field means to somebody who stands before the object. */
-  is?: 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
+  is?: 'street' | 'community' | 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
   /** Only some records have it. */
   when?: (archive: Archive) => boolean
+
+  // --- The form alone. It only shows what can neither be typed nor chosen. ---
+
+  /** What can be typed, and how many characters of it. */
+  input?: 'text' | 'digits' | 'decimal' | 'phone'
+  limit?: number
+  /** What it is chosen from, unless `codes` says it; `id` is where the id of the choice goes. */
+  from?: ChoiceSource<Archive>
+  id?: keyof Archive & string
+  /** Can't be left empty; a text tells the user so in its own words. */
+  must?: true | string
 }
 
 export interface ArchiveDefinition<Archive> {
@@ -38,4 +52,23 @@ export interface ArchiveDefinition<Archive> {
   undeletable?: (archive: Archive) => string | false
   /** The request that deletes a record, where it differs from the usual one; answers whether it did. */
   remove?: (id: Id, reason: string) => Promise<boolean>
+}
+
+/** A definition with what its form needs besides. */
+export interface FormDefinition<Archive> extends ArchiveDefinition<Archive> {
+  kind: KindIn<'form'>
+  /** How a record is sent. */
+  request: SaveRequest<Archive>
+  /** What the form takes over from the object on the map that it was opened for. */
+  fromMap?: (object: PatrolObject) => Partial<Archive>
+  /** What follows from a position, where it isn't one field. */
+  placedAt?: (lng: string, lat: string) => Partial<Archive>
+  /** What a new record holds when it is a department's. */
+  ofDepartment?: (department: { id: number; name: string }) => Partial<Archive>
+  /** The community is checked before the other fields, not after them. */
+  communityFirst?: true
+  /** Asks whether to save a record whose name or address another one has. */
+  mayRepeat?: true
+  /** 更新并巡查 doesn't wait until the record is saved. */
+  patrolsAtOnce?: true
 }

@@ -1,0 +1,182 @@
+// What the forms of archives save: new and changed records, with their photos and videos.
+import { label } from '../../src/common/codes'
+import { type Call, ok0, type Operation, refuse } from '../http/controller'
+import type { World } from '../world'
+import { findArchive } from './archiveRecords'
+import { type Archive, type Kind, kindNames, summary } from './archives'
+import { workArea } from './rights'
+
+type Row = Record<string, unknown>
+interface File {
+  id: number
+  path: string
+  remark?: string
+}
+
+/** What a form may write, and what its record calls the rest. */
+interface Form {
+  texts: string
+  numbers: string
+  /** Id and name of the units that the object lies in. */
+  street: [id: string, name: string]
+  community: [id: string, name: string]
+  photos: string
+  videos: string
+  /** What follows from the fields. */
+  follows?: (row: Row, call: Call) => Row
+}
+
+const forms: Record<Kind, Form> = {
+  jzw: {
+    texts: 'name map address managementName',
+    numbers:
+      'floornum floorhouse housenum negativeFloornum repairMoney propertyNature fireControlInfo',
+    street: ['dwStreetId', 'streetName'],
+    community: ['dwCommunityId', 'communityName'],
+    photos: 'fileInfos',
+    videos: 'zgfVideos',
+    follows: ({ propertyNature }) => ({ type: label('cqxz', propertyNature) }),
+  },
+  jxmd: {
+    texts: 'constructionName dwMc map address person phone',
+    numbers: 'constructionId type',
+    street: ['streetId', 'streetName'],
+    community: ['communityId', 'communityName'],
+    photos: 'fileInfos',
+    videos: 'videos',
+  },
+  zgf: {
+    texts: 'cname xq wy jwd dizhi yt fd czr lxdh correspondingmenshi',
+    numbers: 'xqid wyid jzmj ytid',
+    street: ['jdid', 'jd'],
+    community: ['sid', 'sq'],
+    photos: 'imgs',
+    videos: 'zgfVideos',
+    follows: ({ sid, yt, xq, dwMc = xq }, { number }) => ({
+      cid: number('constructionId') ?? null,
+      dwid: sid,
+      type: yt,
+      dwMc,
+    }),
+  },
+  zdqy: {
+    texts:
+      'enterpriseName enterpriseCategoryName enterpriseAddress enterprisePerson personPhone businessScope',
+    numbers: 'enterpriseCategory longitude latitude',
+    street: ['streetId', 'streetName'],
+    community: ['communityId', 'communityName'],
+    photos: 'fileInfos',
+    videos: 'videos',
+    follows: ({ streetId, isdel = 0 }, { world }) => ({
+      isbumen: Number(world.unit(Number(streetId))?.dwlxid === 1),
+      isdel,
+    }),
+  },
+}
+
+/** Saves a new record. `anyway`: also when there is one with this name or address. */
+export const insertArchive =
+  (kind: Kind, anyway = false): Operation =>
+  (call) => {
+    const { world, number } = call
+    const { photos, videos } = forms[kind]
+    const id = world.newId()
+    const blank = { id, fileCategory: kindNames[kind], [photos]: [], [videos]: [] }
+    const record = write(call, kind, { ...blank, ...area(call, kind) })
+    const building = world.archives.find((one) => one.id === number('constructionId'))
+    const estate = number('xqid') ?? building?.estate
+    const archive = { id, kind, record, estate } as unknown as Archive
+    if (!anyway) refuseTwin(world, archive)
+    world.archives.push(archive)
+    return ok0({ id })
+  }
+
+/** Changes a record, but not the units that the object lies in. */
+export const updateArchive =
+  (kind: Kind, anyway = false): Operation =>
+  (call) => {
+    const { world, number } = call
+    const archive = findArchive(world, kind, number('id'))
+    const record = write(call, kind, { ...archive.record })
+    if (!anyway) refuseTwin(world, { ...archive, record } as unknown as Archive, archive)
+    Object.assign(archive.record, record)
+    return ok0({ id: archive.id })
+  }
+
+/** A record with what was sent for it. */
+function write(call: Call, kind: Kind, before: Row): Row {
+  const { editor, sent, text, number, numbers: ids } = call
+  const { texts, numbers, photos, videos, follows } = forms[kind]
+  const given = (names: string) => names.split(' ').filter((name) => name in sent.query)
+  const kept = (list: string, removed: string) =>
+    (before[list] as File[]).filter(({ id }) => !ids(removed).includes(id))
+  const remarks = new Map(pairs(text('oldImgStr')))
+  const row = {
+    ...before,
+    userid: editor.id,
+    ...Object.fromEntries(given(texts).map((name) => [name, text(name).trim()])),
+    ...Object.fromEntries(given(numbers).map((name) => [name, number(name) ?? null])),
+    [photos]: [
+      ...kept(photos, 'delImgStr').map((photo) => ({
+        ...photo,
+        remark: remarks.get(`${photo.id}`) ?? photo.remark,
+      })),
+      ...pairs(text('imgStr')).map(([path, remark]) => ({ ...file(call, path), remark })),
+    ],
+    [videos]: [
+      ...kept(videos, 'delMvStr'),
+      ...pairs(text('mvStr')).map(([path]) => file(call, path)),
+    ],
+  }
+  return { ...row, ...follows?.(row, call) }
+}
+
+/** Reads "path^remark|path^remark". */
+const pairs = (list: string) =>
+  list
+    .split('|')
+    .filter(Boolean)
+    .map((entry): [string, string] => {
+      const [key = '', ...remark] = entry.split('^')
+      return [key, remark.join('^')]
+    })
+
+function file({ world }: Call, path: string): File {
+  if (!world.files.has(path)) throw refuse('附件不存在，请重新上传')
+  return { id: world.newId(), path }
+}
+
+/** The street and community of a new record, which belong to whoever makes it. */
+function area({ world, editor, number }: Call, kind: Kind): Row {
+  const { street, community } = forms[kind]
+  const own = workArea(world, editor)
+  const unit = world.unit(number(community[0]) || number(street[0])) ?? own
+  if (!world.within(own.id).has(unit.id)) throw refuse('只能新增本单位辖区内的档案')
+  const above = world.unit(unit.parent)!
+  const line = [unit, above, world.unit(above.parent)!]
+  const inCommunity = line.find(({ dwlxid }) => dwlxid === 2)
+  const inStreet = line.find(({ lev }) => lev === 1) ?? unit
+  return {
+    [street[0]]: inStreet.id,
+    [street[1]]: inStreet.jc,
+    [community[0]]: inCommunity?.id ?? 0,
+    [community[1]]: inCommunity?.jc ?? '',
+  }
+}
+
+/** Refuses what is there already. What the record was called before may stay as it is. */
+function refuseTwin(world: World, archive: Archive, before?: Archive) {
+  const { name, address } = summary(archive)
+  if (!name || !address) throw refuse('名称和地址不能为空')
+  const old = before && summary(before)
+  // Residences go by their estate, which has many of them.
+  const newName = archive.kind !== 'zgf' && name !== old?.name
+  const twin = world.archives.find((one) => {
+    if (one.kind !== archive.kind || one.id === archive.id) return false
+    const other = summary(one)
+    return (
+      (newName && other.name === name) || (address !== old?.address && other.address === address)
+    )
+  })
+  if (twin) throw refuse(`档案已存在：${summary(twin).name}，${summary(twin).address}`)
+}

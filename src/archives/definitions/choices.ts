@@ -1,0 +1,56 @@
+// The lists that the forms of archives choose from.
+import { ask, askBare, type Fields } from '@/common/ask'
+import { notice } from '@/common/notices'
+import type { Choice } from '@/common/sheets'
+import { user } from '@/common/user'
+
+export interface ChoiceSource<Archive> {
+  /** Answers nothing when the user has been told why. `areaOpen`: the community can be chosen. */
+  list: (archive: Archive, areaOpen: boolean) => Promise<Choice[] | undefined>
+  /** Saves an entry that was missing; answers nothing when that failed. */
+  add?: (name: string, archive: Archive) => Promise<Choice | undefined>
+  /** What the field for it says. */
+  hint?: string
+}
+
+type Row = Record<string, string | number>
+
+const choices = (rows: Row[] | undefined, name: string, id = 'id') =>
+  rows?.map((row): Choice => ({ id: row[id]!, name: String(row[name]) }))
+
+/** The entries that a request answers; `name` is the column of their names. */
+const entries = async (path: string, query: Fields = {}, name = 'mc') =>
+  choices((await ask<Row[]>(path, { query, ok: 0 }))?.rows, name)
+
+/** Saves an entry and answers it as it was stored. */
+async function added(path: string, query: Fields): Promise<Choice | undefined> {
+  const reply = await ask<Record<'id' | 'name' | 'mc', string>>(path, { query, ok: 0 })
+  return reply && { id: reply.rows.id, name: reply.rows.name ?? reply.rows.mc }
+}
+
+export const buildings: ChoiceSource<object> = {
+  list: () => entries('/construction/selectConstructionName', { userid: user.id }, 'name'),
+}
+
+export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt') }
+
+export const categories: ChoiceSource<object> = {
+  list: async () => choices(await askBare<Row[]>('/enterprise/selectLb'), 'mc', 'cxbh'),
+}
+
+/** Property companies. */
+export const managements = (hint: string): ChoiceSource<object> => ({
+  list: () => entries('/queryFile/selectWy', {}, 'Name'),
+  add: (name) => added('/queryFile/insertWy', { name }),
+  hint,
+})
+
+/** Residential areas of the community. */
+export const estates: ChoiceSource<{ sid: number }> = {
+  async list({ sid }, areaOpen) {
+    if (sid) return entries('/queryFile/selectXqBySqId', { sid })
+    void notice(areaOpen ? '请先选择社区' : '社区id为空')
+  },
+  add: (mc, { sid }) => added('/queryFile/insertXqByJd', { mc, fid: sid }),
+  hint: '请输入小区名称',
+}

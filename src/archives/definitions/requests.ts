@@ -1,0 +1,41 @@
+// How the forms of archives send their records.
+import type { AskOptions, Fields } from '@/common/ask'
+import { writeArchiveFiles, type Finding } from '@/common/finding'
+import { user } from '@/common/user'
+
+export interface Saving<Archive> {
+  record: Archive
+  files: Finding
+  isNew: boolean
+  /** The user wants it although there is one with the same name or address. */
+  anyway: boolean
+}
+export type SaveRequest<Archive> = (saving: Saving<Archive>) => AskOptions & { path: string }
+
+/** Times are the backend's own. */
+const never = ['addtiem', 'updatetime']
+
+/**
+ * The whole record as a query, also the fields that no form shows. `more` is what goes with it; fields
+ * that are undefined there stay behind.
+ */
+export const asQuery =
+  <Archive extends object>(
+    insert: string,
+    update: string,
+    more: (record: Archive, isNew: boolean) => Fields = () => ({}),
+  ): SaveRequest<Archive> =>
+  ({ record, files, isNew, anyway }) => {
+    const columns = Object.entries(record).filter(
+      ([name, value]) => !never.includes(name) && typeof value !== 'object',
+    )
+    return {
+      path: (isNew ? insert : update) + (anyway ? '1' : ''),
+      query: {
+        ...Object.fromEntries(columns),
+        ...writeArchiveFiles(files),
+        userid: user.id,
+        ...more(record, isNew),
+      },
+    }
+  }

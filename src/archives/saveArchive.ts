@@ -1,0 +1,28 @@
+// Saves the record of an archive form; asks first when there is such an object already.
+import { ask } from '@/common/ask'
+import { confirm, notice } from '@/common/notices'
+import type { FormDefinition, Id } from './definitions/definition'
+import type { Saving } from './definitions/requests'
+
+/** Answers the record with the id that it has now, or nothing when the user has been told why not. */
+export async function saveArchive<Archive extends { id: Id }>(
+  definition: FormDefinition<Archive>,
+  saving: Saving<Archive>,
+): Promise<Archive | undefined> {
+  const { path, ...options } = definition.request(saving)
+  let repeats = false
+  const reply = await ask<{ id?: Id } | null>(path, {
+    ok: 0,
+    // What was saved counts, wherever the user has gone meanwhile.
+    always: true,
+    other({ msg = '' }) {
+      repeats = Boolean(definition.mayRepeat) && msg.includes('档案已存在')
+      if (!repeats) void notice(msg || '操作失败，请重试')
+    },
+    ...options,
+  })
+  const { record } = saving
+  if (reply) return { ...record, id: reply.rows?.id ?? record.id ?? '' }
+  if (repeats && (await confirm({ message: '该档案名称或地址已有，是否新增？' })))
+    return saveArchive(definition, { ...saving, anyway: true })
+}

@@ -1,0 +1,168 @@
+// What an archive form holds: loaded or preset, kept while something covers it, put on the map.
+import { ref } from 'vue'
+import { useRoute } from 'vue-router'
+import { newFinding, readFiles, type StoredFile } from '@/common/finding'
+import { useEntry } from '@/common/navigation'
+import { confirm, notice } from '@/common/notices'
+import { useAreaScope } from '@/common/useAreaScope'
+import { resumeUploads, uploadTargets } from '@/common/uploads'
+import { useDraft } from '@/common/useDraft'
+import { whereabouts } from '@/common/whereabouts'
+import { pickPosition, takeParkedForm } from '@/patrol_records/open'
+import type { FormDefinition, Id } from './definitions/definition'
+import { fieldThat, isEmpty, type Draft } from './formFields'
+import { archiveParams, mapObject } from './keys'
+import { loadArchive } from './load'
+
+/** The form as it is kept while the place picker covers it. */
+interface ParkedForm {
+  sendObj: Draft
+  list_img: (StoredFile & { remark: string })[]
+  list_mv: StoredFile[]
+  /** Stored photos and videos that were taken out. */
+  delImg: Id[]
+  delMv: Id[]
+  /** Whether the community can be chosen; nothing while the user's area isn't known. */
+  sq_select_flag?: boolean
+}
+
+export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefinition<Archive>) {
+  const route = useRoute()
+  const id = (route.query.id as string | undefined) || archiveParams.get()?.xq_id || undefined
+  const isNew = id === undefined
+  const owner = { route: route.path, record: id }
+
+  const record = ref<Draft>()
+  const files = ref(newFinding())
+  const areaOpen = ref<boolean>()
+  const failed = ref(false)
+
+  const position = fieldThat(definition, 'position')?.field
+  const address = fieldThat(definition, 'address')?.field
+
+  /** Takes over what is known, and nothing in place of what was there. */
+  const fillIn = (columns: object) =>
+    Object.assign(
+      record.value!,
+      Object.fromEntries(Object.entries(columns).filter(([, value]) => !isEmpty(value))),
+    )
+
+  /** Takes a position; its address only where none was written. */
+  function place(jwd = '', at = '') {
+    const [lng, lat, ...more] = jwd.split(',')
+    if (position) fillIn({ [position]: jwd })
+    if (lng && lat && !more.length) fillIn(definition.placedAt?.(lng, lat) ?? {})
+    if (address && !/\S/.test(`${record.value![address] ?? ''}`)) fillIn({ [address]: at })
+  }
+
+  // --- Arriving ---
+
+  const area = useAreaScope()
+
+  /** Puts a new record into the user's area; answers whether that is known. */
+  async function presetArea() {
+    if (areaOpen.value !== undefined) return true
+    if (!(await area.load())) return false
+    record.value ??= {}
+    const { level, department, street, community } = area
+    areaOpen.value = level.value === '1'
+    if (department.value) Object.assign(record.value, definition.ofDepartment?.(department.value))
+    for (const [is, own] of [
+      ['street', street.value],
+      ['community', community.value],
+    ] as const) {
+      const { field, id } = fieldThat(definition, is) ?? {}
+      if (field && id && own) fillIn({ [field]: own.name, [id]: own.id })
+    }
+    return true
+  }
+
+  async function load() {
+    failed.value = false
+    if (isNew) {
+      await presetArea()
+      record.value ??= {}
+    } else {
+      const loaded = await loadArchive(definition, id)
+      if (!loaded) return (failed.value = true)
+      const { archive, photos, videos } = loaded
+      record.value = { ...archive }
+      files.value = { ...newFinding(), photos, videos }
+      areaOpen.value = false
+    }
+
+    const object = mapObject.get()?.obj
+    if (!object) return
+    const stored = { ...record.value }
+    fillIn(definition.fromMap?.(object) ?? {})
+    place(object.jwd, object.address)
+    // The map may have been drawn before the record was changed.
+    fillIn(stored)
+  }
+
+  const draft = useDraft(park)
+  useEntry({
+    async enter(entry) {
+      const back = takeParkedForm<ParkedForm>(owner, entry)
+      const kept = back?.form ?? draft.take(entry)
+      if (!kept) return load()
+      await unpark(kept)
+      if (back?.place) place(`${back.place.jd},${back.place.wd}`, back.place.address)
+    },
+  })
+
+  // --- Leaving for a while ---
+
+  function park(): ParkedForm | undefined {
+    if (!record.value) return
+    const { photos, videos, removed } = files.value
+    const ids = (ofVideos: boolean) =>
+      removed.filter(({ video }) => video === ofVideos).map(({ id }) => id)
+    return {
+      sendObj: record.value,
+      list_img: photos.map(({ caption, ...file }) => ({ ...file, remark: caption })),
+      list_mv: videos,
+      delImg: ids(false),
+      delMv: ids(true),
+      sq_select_flag: areaOpen.value,
+    }
+  }
+
+  async function unpark(parked: ParkedForm) {
+    const { sendObj, list_img, list_mv, delImg, delMv, sq_select_flag } = parked
+    const removed = (ids: Id[], video: boolean) => ids.map((id) => ({ id, video }))
+    const target = uploadTargets.archive()
+    files.value = {
+      ...newFinding(),
+      photos: await resumeUploads(readFiles(list_img), false, target),
+      videos: await resumeUploads(list_mv, true, target),
+      removed: [...removed(delImg, false), ...removed(delMv, true)],
+    }
+    areaOpen.value = sq_select_flag
+    record.value = sendObj
+  }
+
+  return {
+    /** Nothing until it has been loaded. */
+    record,
+    files,
+    areaOpen,
+    failed,
+    isNew,
+    load,
+    presetArea,
+    /** Forgets what was kept, once it has been saved. */
+    forget: draft.drop,
+    fillIn,
+    openMap: () => pickPosition(owner, park()!, `${(position && record.value![position]) ?? ''}`),
+    async placeHere() {
+      const replaces = position && record.value![position]
+      if (replaces && !(await confirm({ message: '用当前位置替换原来的定位？' }))) return
+      const here = await whereabouts()
+      if (here) place(here.jwd, here.address)
+      else void notice('定位失败')
+    },
+  }
+}
+
+export type ArchiveForm = ReturnType<typeof useArchiveForm>
