@@ -1,5 +1,5 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
-import { enqueue, replay } from '@/common/outbox'
+import { delay, enqueue, replay } from '@/common/outbox'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'
@@ -29,6 +29,14 @@ export const climate = () =>
   keys.recordsClimate.get() === 1
     ? { temperature: keys.temperature.get() ?? '', humidity: keys.humidity.get() ?? '' }
     : {}
+
+export const endRequest = '/partroInspection/saveEquipment'
+
+/** Ends later an inspection that the backend has with all that was recorded about its hazards. */
+export function endLater(inspection: number) {
+  delay('get', endRequest, { ptId: inspection, ...climate() })
+  void replay()
+}
 
 /** Keeps a finished patrol until there is a network. */
 export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {

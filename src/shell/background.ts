@@ -2,13 +2,11 @@
 // there, and what was done without a network on its way out.
 import { edition } from '@/common/edition'
 import { liveSocket } from '@/common/liveSocket'
-import { replay } from '@/common/outbox'
 import { session, user } from '@/common/user'
-// Declares what may wait for a network.
-import '@/equipment/keys'
 import { host } from '@/platform/host'
 import { networkState } from './keys'
 import { adjustReports, startReports, stopReports } from './positionReport'
+import { replay } from './queues'
 import { signInToCalls } from './videoCalls'
 
 /** Once, soon after the start of the client. */
@@ -30,8 +28,9 @@ export function startBackground() {
     if (!user.id) presence.end()
     if (wanted() === running) return
     running = wanted()
-    if (running) void adjustReports()
-    else stopReports()
+    if (!running) return stopReports()
+    void adjustReports()
+    void replay()
   }, 2000)
 
   let calls: ReturnType<typeof setTimeout> | undefined

@@ -3,24 +3,16 @@ import { chosenEdition } from '@/common/edition'
 import { leftNewsBy } from '@/common/keys'
 import { startOver } from '@/common/navigation'
 import { wait } from '@/common/notices'
-import { clearSaved, replay } from '@/common/outbox'
 import { launch, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
-// Declares what may wait for a network, which outlives the sign-in.
-import '@/equipment/keys'
 import { homeOffset, networkState } from './keys'
 import { writeLayout } from './layout'
 import { emptyScreenCache } from './screenCache'
 
-const day = 86_400_000
-
-/** A sign-in ends seven whole days after the last visit to the home screen, or when nobody knows of one. */
-export const isForgotten = (lastVisit = '', now = Date.now()) =>
-  !(Math.trunc((now - Date.parse(lastVisit)) / day) < 7)
-
 /** Gives what was done without a network a moment to go out; the rest follows, under its account. */
 export async function sendUnsent() {
   if (!navigator.onLine) return
+  const { replay } = await import('./queues')
   const done = wait('正在上传...')
   await Promise.race([replay(), new Promise((resolve) => setTimeout(resolve, 5000))])
   done()
@@ -49,6 +41,7 @@ const ofPerson: StoreKey<unknown>[] = [
 /** For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. */
 export async function leaveAccount(next?: Identity) {
   await sendUnsent()
+  const { clearSaved } = await import('./queues')
   const kept = ofPerson.map((key) => key.get())
   clearSaved()
   launch.clear()
