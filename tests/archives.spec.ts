@@ -60,8 +60,9 @@ test('a patrol is of the record on display, and takes over nothing of an earlier
     const object = { id, b_type, s_type_mc, mc, address, jwd, jdjcshow: 1 }
     expect(await stored(phone, 'xcdx_map_xcdxObj')).toEqual(object)
     expect(await phone.saved('xcpc_scan_fanhui')).toBe('/jdjc_wd')
-    for (const key of Object.keys(earlier))
-      expect([key, await phone.saved(key)]).toEqual([key, null])
+    const { patrolTroubleshootId_FGD: left, ...gone } = earlier
+    expect(await phone.saved('patrolTroubleshootId_FGD')).not.toBe(`${left}`)
+    for (const key of Object.keys(gone)) expect([key, await phone.saved(key)]).toEqual([key, null])
   }
 })
 

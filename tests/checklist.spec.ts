@@ -35,8 +35,18 @@ test('every item is answered, a hazard is recorded on the way, and the list is h
   district,
 }) => {
   const { page } = phone
-  const inspection = await startPatrol(phone, district)
+  const { world } = district
+  const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open(`/jxmd_see?id=${shop.id}`)
+  await phone.tap('开始巡查')
+  await button(page, 1, '是').waitFor()
+  const inspection = world.inspections.at(-1)!
   const { items } = inspection
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+
   await phone.sees(`已检查 0/${items.length}`)
   await button(page, 1, '是').tap()
   await button(page, 2, '不涉及').tap()
@@ -71,9 +81,9 @@ test('every item is answered, a hazard is recorded on the way, and the list is h
       method: 'POST',
       query: {
         patrolTroubleshootId: `${inspection.id}`,
-        userInfoVos: '',
+        userInfoVos: expect.stringContaining('吴桂芳'),
         task: '',
-        number: '1',
+        number: '2',
         lastId: '0',
         notInvolvedIds: `${items[1]!.question}`,
       },
@@ -93,9 +103,10 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   const inspection = await startPatrol(phone, district)
   const [first, second, third] = inspection.items
   for (const item of inspection.items.slice(3)) item.answer = 0
-  const works = district.status(answers, 502)
+  // What a hotspot answers before somebody has signed in there.
+  const works = district.reply(answers, '<!doctype html><title>WLAN</title>')
   await button(page, 1, '是').tap()
-  await phone.notice('服务器出错了')
+  await phone.notice('网络异常!')
   await button(page, 2, '不涉及').tap()
   await phone.sees('2条未上传')
   await phone.reload()
@@ -104,7 +115,7 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   await button(page, 3, '是').tap()
 
   await phone.tap('下一步')
-  await phone.notice('服务器出错了')
+  await phone.notice('网络异常!')
   await phone.sees('3条未上传')
   expect(district.sent(save)).toEqual([])
 
@@ -299,6 +310,18 @@ test('questions for what is wrong turn the words around', async ({ phone, distri
   await expect(page).toHaveURL(/yinhuanhard/)
 })
 
+test('nobody has to wait for a dead network', async ({ phone, district }) => {
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open(`/jxmd_see?id=${id}`)
+  const release = district.hold('/Xx/selectCheckInFo')
+  await phone.tap('开始巡查')
+  await phone.waits()
+  await phone.tap('返回')
+  await phone.tap('开始巡查')
+  release()
+  await button(phone.page, 1, '是').tap()
+})
+
 test('leaving a patrol that was begun is a question', async ({ phone, district }) => {
   const { page } = phone
   await phone.open('/yszcgl')
@@ -337,7 +360,7 @@ test.describe('equipment', () => {
   const queue = '/partroInspection/unnetEquipmentSave'
 
   /** Begins the patrol of a room as its list does. */
-  async function open(phone: Phone, { world }: District, name: string) {
+  async function begin(phone: Phone, { world }: District, name: string) {
     const { id, address, type } = world.equipment.find((room) => room.name === name)!
     const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
     await phone.page.evaluate(
@@ -350,6 +373,10 @@ test.describe('equipment', () => {
       },
       [JSON.stringify(object), `${Number([3, 5].includes(type))}`],
     )
+    return id
+  }
+  async function open(phone: Phone, district: District, name: string) {
+    const id = await begin(phone, district, name)
     await button(phone.page, 1, '是').waitFor()
     return id
   }
@@ -404,9 +431,43 @@ test.describe('equipment', () => {
     await phone.notice('今日已巡查')
     await button(page, 1, '否').tap()
     await expect(page).toHaveURL(/#\/yinhuanhardcopy/)
-    district.world.inspections.at(-1)!.items[0]!.answer = 1
+    const inspection = district.world.inspections.at(-1)!
+    inspection.items[0]!.answer = 1
     await phone.back()
     await phone.tap('下一步')
     await expect(page).toHaveURL('#/trouble_list')
+
+    // Without a network the inspection itself waits: the photos of the hazard belong to it.
+    await phone.back()
+    await shows(page, 1, '否')
+    await phone.settles()
+    await phone.offline()
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+    expect(JSON.parse((await phone.saved('delayAxiosList'))!)).toMatchObject([
+      { url: '/partroInspection/saveEquipment', params: { ptId: inspection.id } },
+    ])
+  })
+
+  test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    await phone.tap('确定')
+    await expect(page).toHaveURL('#/yszcgl')
+
+    const release = district.hold('/partroInspection/noPointPatrolSave')
+    await page.clock.install()
+    await begin(phone, district, '2号配电房')
+    await phone.waits()
+    await page.clock.runFor(8000)
+    await button(page, 1, '否').tap()
+    await shows(page, 1, '否')
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(queue).length).toBe(1)
+    release()
   })
 })

@@ -13,6 +13,25 @@ export interface Picture {
   after?: (phone: Phone) => Promise<unknown>
 }
 
+const shopPatrol = {
+  xcdx_map_xcdxObj: {
+    id: 20005,
+    b_type: 'jxmd',
+    s_type: 3,
+    s_type_mc: '小餐饮场所',
+    mc: '老地方小面',
+    address: '桥头路12号',
+  },
+}
+/** Answers the first items of a check list, from left to right. */
+async function answerItems({ page }: Phone, words: string[]) {
+  for (const [index, word] of words.entries())
+    await page
+      .getByRole('group', { name: new RegExp(`^${index + 1}、`) })
+      .getByRole('button', { name: word, exact: true })
+      .tap()
+}
+
 /** The home screen without the work of the day, which opens above it once a day. */
 const home = (title: string, as: string): Picture => ({
   path: '/index',
@@ -195,6 +214,23 @@ export const pictures: Picture[] = [
       await phone.open('/yszcgl', { saved })
       await phone.open('/index_details')
       await phone.sees(/\d\d:\d\d:\d\d/)
+    },
+  },
+  {
+    path: '/feiguding',
+    saved: shopPatrol,
+    after: (phone) => answerItems(phone, ['是', '不涉及', '是']),
+  },
+  {
+    path: '/feiguding',
+    title: 'without a network',
+    saved: shopPatrol,
+    async after(phone) {
+      await answerItems(phone, ['是', '是'])
+      await phone.settles()
+      await phone.offline()
+      await answerItems(phone, ['是', '是', '是', '是'])
+      await phone.sees('4条未上传')
     },
   },
 ]

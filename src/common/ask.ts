@@ -1,7 +1,7 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from './edition'
-import { currentVisit, visitWanted } from './navigation'
+import { currentVisit, onDeparture, visitWanted } from './navigation'
 import { notice, wait } from './notices'
 
 /** What the backend answers. `rows` is the payload of nearly every route. */
@@ -86,6 +86,8 @@ export async function send(
   try {
     return JSON.parse(text)
   } catch {
+    // The page of a hotspot that wants a sign-in, in place of the backend's answer.
+    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
     return text
   }
 }
@@ -104,6 +106,8 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   const wanted = () => options.always || visitWanted(visit)
   const done =
     options.wait === false ? undefined : wait(options.wait === true ? undefined : options.wait)
+  // Whoever has given up waiting can go on elsewhere.
+  if (done) onDeparture(done)
   const lane = options.latest && `${visit} ${options.latest}`
   const control = new AbortController()
   if (lane) {

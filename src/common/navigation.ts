@@ -116,6 +116,9 @@ export const currentVisit = () => arrival.value?.visit.id
 /** Whether a visit goes on: the user is there, or can step back to it. */
 export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
 
+/** Runs once, when the user leaves the screen on display. */
+export const onDeparture = (act: (to: string) => void) => void departures.push(act)
+
 export interface Entry {
   /** Route path of the screen the user comes from; "/" at the start of the app. */
   from: string
@@ -140,7 +143,7 @@ export function useEntry(hooks: {
     handled = now
     const returning = now.stepBack && holds === now.visit.id
     holds = now.visit.id
-    if (hooks.leave) departures.push((to) => hooks.leave!({ to }))
+    if (hooks.leave) onDeparture((to) => hooks.leave!({ to }))
     hooks.enter?.({ from: now.from, returning, stepBack: now.stepBack })
   }
 

@@ -35,15 +35,20 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
   async function post(given: Given[]): Promise<Answered | undefined> {
     // One notice for a dead network; the rows tell the rest.
     const broken = ({ message }: Failure) => failed.size || notice(message)
-    const ask = (path: string, query: Fields) =>
-      askBare<Answered>(path, { query, broken, wait: false, always: true })
+    const ask = async (path: string, query: Fields) => {
+      const reply = await askBare<Answered | ''>(path, { query, broken, wait: false, always: true })
+      if (reply === undefined) return
+      if (accepted(reply)) return reply || {}
+      void notice((reply as Answered).msg || '操作失败，请重试')
+      delivery.refused()
+    }
     const cleared = given.filter(({ clears }) => clears)
     const answersOnly = given.length > 0 && !cleared.length
     const reply = await ask('/Xx/updateSearchInformation', {
       patrolCheckTheDictionaryVo: answerText(given),
       patrolTroubleshootId: answersOnly ? inspection : undefined,
     })
-    if (reply === undefined || !accepted(reply) || answersOnly) return reply
+    if (!reply || answersOnly) return reply
     const id = cleared.map(({ item }) => item).join()
     return ask('/partroInspection/deleteDangerDec', { patrol: inspection, id })
   }
@@ -54,8 +59,8 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     for (const one of given) {
       // Answered anew in the meantime?
       if (answers.get(one.item) !== one) continue
-      if (reply === undefined) failed.add(one.item)
-      else answers.delete(one.item)
+      if (reply) answers.delete(one.item)
+      else failed.add(one.item)
     }
     delivery.keep()
     return reply
@@ -66,7 +71,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     answers,
     failed,
     names,
-    /** What the list does when the backend refuses an answer that it shows already. */
+    /** The backend refuses an answer: the list may have changed since it was loaded. */
     refused: () => {},
 
     /** Remembers what hasn't arrived. */
@@ -87,14 +92,9 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
       const sent = deliver(given, Promise.all(given.map(({ item }) => running.get(item))))
       for (const { item } of given) running.set(item, sent)
       const reply = await sent
-      if (reply === undefined) return
-      if (accepted(reply)) {
-        // The network is back.
-        void delivery.retry()
-        return reply
-      }
-      void notice(reply.msg || '操作失败，请重试')
-      delivery.refused()
+      // The network is back.
+      if (reply) void delivery.retry()
+      return reply
     },
 
     /** Sends again what failed; tells whether the backend took it. */
@@ -109,13 +109,14 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
       return (await delivery.retry()) && !answers.size
     },
 
-    /** Forgets the answer to an item, once nothing about it is on its way. */
-    async forget(item: number) {
-      await running.get(item)
-      answers.delete(item)
-      failed.delete(item)
+    /** Forgets answers and texts of items that others will answer, or that are gone. */
+    forget(items: number[]) {
+      for (const item of items) [answers, failed, names].forEach((one) => one.delete(item))
       delivery.keep()
     },
+
+    /** Ends when nothing about an item is on its way. */
+    settled: (item: number) => running.get(item),
   }
   return delivery
 }

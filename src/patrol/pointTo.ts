@@ -3,9 +3,12 @@ import type { CheckItem } from './keys'
 
 const rowOf = ({ id }: Pick<CheckItem, 'id'>) => document.getElementById(`check-${id}`)
 
-export function pointTo(item: Pick<CheckItem, 'id'>, behavior: ScrollBehavior = 'smooth') {
+export function pointTo(item: Pick<CheckItem, 'id'>) {
   const row = rowOf(item)
-  row?.scrollIntoView({ block: 'center', behavior })
+  const show = () => row?.scrollIntoView({ block: 'center' })
+  show()
+  // The rows around it get their real height only now.
+  requestAnimationFrame(show)
   row?.focus({ preventScroll: true })
 }
 

@@ -1,0 +1,69 @@
+// Who takes part in an inspection: the list that the user chooses from, and how each form goes about it.
+import type { ShallowRef } from 'vue'
+import { ask, type AskOptions, type Fields } from './ask'
+import { openSheet } from './sheets'
+import { isTyped, newNames, type AttachedPerson, type Participant } from './tokens'
+import { user } from './user'
+
+/** The people whom the user can take along, and where the user's own unit stands. */
+export interface Offer {
+  diStriCtLevel?: Participant[]
+  dePartMent?: Participant[]
+  street?: Participant[]
+  community?: Participant[]
+  residential?: Participant[]
+  /** Level of the unit, its kind (100 a street, 1 a department) and the unit above it. */
+  lev: number
+  levs: number
+  fid: number
+  /** 1: the unit is an estate. */
+  isxiaoqu: number
+  /** Who belongs to the inspection already. */
+  two?: AttachedPerson[]
+}
+
+export interface Team {
+  people: Participant[]
+  /** Counted anew when the people change; the user can write another number. */
+  headCount?: number
+}
+
+/** What differs from form to form. */
+export interface PeopleForm {
+  /** By level: whether the user can choose from it, and whether names can be typed there. */
+  shows(offer: Offer): boolean[]
+  types(offer: Offer): boolean[]
+  /** Each tap counts at once, and closing confirms. Else only 确定 does, in the order of the lists. */
+  live?: boolean
+  /** Typed names stand before the others. */
+  typedFirst?: boolean
+  /** Names that are typed count at once, not only from the next tap on. */
+  countsTyped?: boolean
+  /** What lies between two "，" in a row is nobody. */
+  dropsNameless?: boolean
+  /** Parameters under which typed names are registered. */
+  registers(): Fields
+}
+
+/** Asks whom the user can take along. */
+export const askOffer = (inspection?: number | string, options?: AskOptions) =>
+  ask<Offer>('/partroInspection/deploymentChoosePeople', {
+    query: { userId: user.id, patrolTroubleshootId: inspection },
+    ...options,
+  })
+
+/** Lets the user change the team; names that were typed get their numbers afterwards. */
+export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {
+  const before = new Set(team.people)
+  const { default: PeoplePicker } = await import('./PeoplePicker.vue')
+  const confirmed = await openSheet<true>(PeoplePicker, { team, offer, form }, { tall: true })
+  if (!confirmed) return
+  const added = team.people.filter((one) => isTyped(one) && !before.has(one))
+  const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
+    query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
+    ok: 0,
+    wait: false,
+    broken: 'silent',
+  })
+  reply?.rows?.slice(0, added.length).forEach((id, place) => (added[place]!.created = id))
+}

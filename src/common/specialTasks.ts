@@ -1,0 +1,39 @@
+// The special tasks that an inspection serves, and the experts who come along for one of them.
+import { ask, type AskOptions } from './ask'
+import { openSheet } from './sheets'
+import type { TaskGroup } from './tokens'
+import { user } from './user'
+
+/** The task for which experts come along. */
+export const expertTask = '专家服务'
+
+/** What differs from form to form. */
+export interface TaskForm {
+  /** Of each special task only one part can be chosen. */
+  single?: boolean
+  /** What is asked about the experts; without it, theirs is a task like the others. */
+  experts?: string[]
+}
+
+export interface TaskChoice {
+  tasks: TaskGroup[]
+  /** The answers about experts, when they were chosen just now. */
+  experts?: number[]
+}
+
+/** Asks for all special tasks, and for those that an inspection serves already. */
+export const askTasks = (inspection?: number | string, options?: AskOptions) =>
+  ask<{ task?: TaskGroup[]; task1?: TaskGroup[] }>('/partroInspection/selectTask', {
+    query: { userId: user.id, patrolTroubleshootId: inspection },
+    ...options,
+  })
+
+/** Lets the user choose; `chosen` is the text of the tasks that are ticked. */
+export async function chooseTasks(
+  groups: TaskGroup[],
+  chosen = '',
+  form: TaskForm = {},
+): Promise<TaskChoice | undefined> {
+  const { default: TaskPicker } = await import('./TaskPicker.vue')
+  return openSheet(TaskPicker, { groups, chosen, form }, { tall: true })
+}

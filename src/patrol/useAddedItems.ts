@@ -1,0 +1,76 @@
+// The items that inspectors add to a check list: spoken, renamed, deleted.
+import type { Ref, ShallowRef } from 'vue'
+import { accepted, ask, type AskOptions, type Fields } from '@/common/ask'
+import { notice } from '@/common/notices'
+import { deletionText } from '@/common/tokens'
+import type { Delivery } from './delivery'
+import type { CheckItem } from './keys'
+
+/** Such an item is deleted where another one is not applicable. */
+export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standardId === 3
+
+/** Asks a route that names no success code. */
+async function tell(path: string, query: Fields) {
+  const reply = await ask(path, { query, ok: 'any' })
+  if (reply && accepted(reply)) return true
+  if (reply) void notice(reply.msg || '操作失败，请重试')
+  return false
+}
+
+export function useAddedItems(
+  items: Ref<CheckItem[]>,
+  delivery: ShallowRef<Delivery>,
+  /** Kinds whose text can be changed. */
+  editable: number[],
+) {
+  const isEditable = ({ standardId }: CheckItem) => editable.includes(standardId)
+
+  /** The last one travels with other requests, which store its text. */
+  function lastAdded() {
+    const last = items.value.filter((item) => isEditable(item) && item.isok !== 4).at(-1)
+    return { lastId: last?.id ?? 0, lastInfo: last?.name ?? '' }
+  }
+
+  return {
+    isEditable,
+    lastAdded,
+
+    add: (info: string) =>
+      tell('/Xx/insertPatrolTroubleshootInfo', {
+        ...lastAdded(),
+        info,
+        patrolTroubleshootId: delivery.value.inspection,
+      }),
+
+    remove: (added: CheckItem[]) =>
+      tell('/Xx/updateSearchInformationByDel', {
+        patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
+      }),
+
+    rename(item: CheckItem, name: string) {
+      item.name = name
+      delivery.value.names.set(item.id, name)
+      delivery.value.keep()
+    },
+
+    /** Stores the texts of all of them. */
+    async storeNames(options?: AskOptions) {
+      const { names, keep } = delivery.value
+      const sent = [...names]
+      const added = items.value.filter(isAdded)
+      const reply = await ask('/Xx/updateNameById', {
+        form: {
+          id: added.map(({ id }) => id).join(),
+          // Commas separate the texts on their way.
+          name: added.map(({ name }) => name.replaceAll(',', '，')).join(),
+        },
+        empty: '更新错误',
+        ...options,
+      })
+      if (!reply) return false
+      for (const [id, name] of sent) if (names.get(id) === name) names.delete(id)
+      keep()
+      return true
+    },
+  }
+}
