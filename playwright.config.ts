@@ -13,6 +13,7 @@ export default defineConfig({
   workers: '75%',
   timeout: 20_000,
   use: {
+    actionTimeout: 5_000,
     viewport: { width: 375, height: 812 },
     isMobile: true,
     hasTouch: true,

@@ -4,13 +4,13 @@ import { fileURLToPath } from 'node:url'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
-import { version } from './package.json' with { type: 'json' }
+import project from './package.json' with { type: 'json' }
 import { screens } from './scripts/screens.ts'
 
 /** The start page names its version: by it a running client knows whether a package is newer. */
 const versionTag: Plugin = {
   name: 'version',
-  transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'version', content: version } }],
+  transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'version', content: project.version } }],
 }
 
 export default defineConfig({

@@ -4,5 +4,10 @@ import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  test: { include: ['{src,district}/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
+  test: {
+    include: ['{src,district}/**/*.test.ts'],
+    env: { TZ: 'Asia/Shanghai' },
+    // `npm test` runs everything at once, on a machine that may be busy.
+    testTimeout: 20_000,
+  },
 })

@@ -1,7 +1,7 @@
 // `npm start` serves the client with the sample district; `npm run dev` also follows every change.
 import { spawn } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { build, install } from './prepare.js'
+import { build, install, stop } from './prepare.js'
 
 // npm ends its shell when it is told to stop, but not what runs in that shell.
 const { ppid } = process
@@ -38,7 +38,9 @@ async function develop() {
       },
     },
   })
-  await vite.listen()
+  await vite
+    .listen()
+    .catch(({ message }) => stop(`${message}. Choose another: PORT=8090 npm run dev`))
 
   const district = spawn(
     process.execPath,

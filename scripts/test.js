@@ -53,7 +53,7 @@ async function check(name, tool, options) {
 async function functionTests() {
   const report = join(reports, 'functions.json')
   const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${report}`]
-  const { succeeded, output } = await run('vitest/vitest.mjs', ['run', ...reporters])
+  const { succeeded, output } = await run('vitest/vitest.mjs', ['run', '--no-color', ...reporters])
   if (!succeeded) console.log(`\n${output}`)
   count('Functions', succeeded, report, (all) => [all.numPassedTests, all.numFailedTests])
 }

@@ -1,5 +1,5 @@
 // What a test does with the phone, in the words of the person who holds it.
-import { expect, type Page } from '@playwright/test'
+import { expect, type Locator, type Page, type Request } from '@playwright/test'
 import gcoord from 'gcoord'
 import type { District } from '../district/server'
 import { dateFormat } from '../src/common/dates'
@@ -22,17 +22,16 @@ const controls = [
 export class Phone {
   /** Errors that the test brings about on purpose; any other one fails it. */
   readonly expectedErrors: RegExp[] = []
-  /** Requests on their way. */
-  private asking = 0
+  private readonly running = new Set<Request>()
 
   constructor(
     /** For everything that has no word here. */
     readonly page: Page,
     private readonly district: District,
   ) {
-    page.on('request', () => this.asking++)
-    page.on('requestfinished', () => this.asking--)
-    page.on('requestfailed', () => this.asking--)
+    page.on('request', (request) => this.running.add(request))
+    page.on('requestfinished', (request) => this.running.delete(request))
+    page.on('requestfailed', (request) => this.running.delete(request))
   }
 
   /** Signs somebody in, by the label in district/world/people.ts, and waits for the home screen. */
@@ -67,24 +66,26 @@ export class Phone {
 
   /** Taps the button, link or field that has this name or shows this text. */
   async tap(name: Text) {
-    const { page } = this
-    const text = page.getByText(name, { exact: true })
-    const found = controls
-      .map((role) => page.getByRole(role))
-      .reduce((all, one) => all.or(one))
-      .filter({ has: text })
-    const named = controls
-      .map((role) => page.getByRole(role, { name, exact: true }))
-      .reduce((all, one) => all.or(one))
-    await found.or(named).or(this.field(name)).tap()
+    await this.tapOn(this.control(name), name)
   }
 
   /** Types into the field with this label or placeholder, in place of what it holds. */
   async type(name: Text, text: string) {
     const field = this.field(name)
-    await field.tap()
+    await this.tapOn(field, name)
     await field.clear()
     await field.pressSequentially(text)
+  }
+
+  private control(name: Text) {
+    const { page } = this
+    const text = page.getByText(name, { exact: true })
+    return controls
+      .flatMap((role) => [
+        page.getByRole(role, { name, exact: true }),
+        page.getByRole(role).filter({ has: text }),
+      ])
+      .reduce((all, one) => all.or(one), this.field(name))
   }
 
   private field(name: Text) {
@@ -93,6 +94,14 @@ export class Phone {
       .getByLabel(name, { exact: true })
       .or(page.getByPlaceholder(name, { exact: true }))
       .and(page.locator('input, textarea, select'))
+  }
+
+  private async tapOn(control: Locator, name: Text) {
+    await this.arrives()
+    await control.tap().catch(async (error) => {
+      if (await control.count()) throw error
+      throw new Error(`Nothing to tap is called "${name}" here:\n\n${await this.screen()}`)
+    })
   }
 
   /** The text stands on the screen, also as the content of a field. */
@@ -116,6 +125,7 @@ export class Phone {
 
   /** Presses the phone's back key. */
   async back() {
+    await this.arrives()
     await this.page.goBack()
   }
 
@@ -144,12 +154,14 @@ export class Phone {
   }
 
   /** The text that the per-launch store holds under a key; null when there is none. */
-  launch(key: string) {
+  async launch(key: string) {
+    await this.arrives()
     return this.page.evaluate((key) => sessionStorage.getItem(key), key)
   }
 
   /** The same of the persistent store. */
-  saved(key: string) {
+  async saved(key: string) {
+    await this.arrives()
     return this.page.evaluate((key) => localStorage.getItem(key), key)
   }
 
@@ -181,15 +193,22 @@ export class Phone {
   }
 
   /** Waits until every request is answered and the client has nothing left to do. */
-  async settles() {
-    for (let quiet = 0; quiet < 2; quiet = this.asking ? 0 : quiet + 1)
-      await this.page.evaluate(() => new Promise((idle) => requestIdleCallback(idle)))
+  async settles(counts: (request: Request) => boolean = () => true) {
+    const idle = () => new Promise((resolve) => requestIdleCallback(resolve))
+    for (let quiet = 0; quiet < 2; quiet = [...this.running].some(counts) ? 0 : quiet + 1)
+      // A page that is left, or whose clock a test has stopped, is never idle.
+      await Promise.race([this.page.evaluate(idle).catch(() => {}), this.page.waitForTimeout(100)])
   }
 
-  /** Opens an address of the client and waits for its first screen. */
+  /** Waits for the screen that was opened last, though not for what it asks the district. */
+  private arrives() {
+    return this.settles((request) => request.resourceType() === 'script')
+  }
+
   private async start(address: string) {
     await this.page.goto(address)
     await expect(this.page.locator('#app > *').first()).toBeVisible()
+    await this.arrives()
   }
 }
 

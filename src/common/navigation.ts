@@ -137,13 +137,17 @@ export function useEntry(hooks: {
   let handled: Arrival | undefined
   let holds: number | undefined
 
+  const depart = (to: string) => void hooks.leave!({ to })
+  // A part of the screen that went before the user did.
+  onScopeDispose(() => (departures = departures.filter((one) => one !== depart)))
+
   function arrive() {
     const now = arrival.value
     if (!now || now === handled || router.currentRoute.value.matched.at(-1)?.path !== mine) return
     handled = now
     const returning = now.stepBack && holds === now.visit.id
     holds = now.visit.id
-    if (hooks.leave) onDeparture((to) => hooks.leave!({ to }))
+    if (hooks.leave) departures.push(depart)
     hooks.enter?.({ from: now.from, returning, stepBack: now.stepBack })
   }
 
