@@ -19,8 +19,7 @@ async function start() {
   link.drop()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
-  // The first screen comes first.
-  setTimeout(async () => (await import('@/shell/background')).startBackground(), 3000)
+  void import('@/shell/background').then(({ startBackground }) => startBackground())
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
   // when the client is started again, never while somebody works with it.
   if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})

@@ -13,16 +13,16 @@ test.use({ launchOptions: { ...launchOptions, args } })
 
 const rooms = '/partroInspection/unnetEquipmentSave'
 
-/** Leaves two patrols of rooms waiting, of which the backend takes the second one only. */
+/** Leaves the patrol of a room waiting; the backend refuses it until the answer is called. */
 async function leaveUnsent(phone: Phone, district: District) {
-  const { id } = district.world.equipment[0]!
-  const patrols = [1, 2].map((number) => ({ id, userId: 508, typeId: 1, number, yh: [] }))
-  district.reply(rooms, { code: 500, msg: '系统维护中' }, 1)
+  const patrol = { id: district.world.equipment[0]!.id, userId: 508, typeId: 1, yh: [] }
+  const accept = district.reply(rooms, { code: 500, msg: '系统维护中' })
   await phone.page.evaluate(
     (list) => localStorage.setItem('_doc/sbss_xzdtlist.json', list),
-    JSON.stringify(patrols),
+    JSON.stringify([patrol]),
   )
-  return patrols[0]
+  const entry = { userId: '508', edition: 1, key: '_doc/sbss_xzdtlist.json', entries: [patrol] }
+  return { accept, patrol, left: [entry] }
 }
 
 /** The keys that the stores hold, without what every start writes. */
@@ -35,23 +35,21 @@ async function stored({ page }: Phone) {
 test('signing out leaves nothing but what could not be sent', async ({ phone, district }) => {
   await phone.signIn('special-street worker')
   await phone.tap('我')
-  const refused = await leaveUnsent(phone, district)
+  const { accept, patrol, left } = await leaveUnsent(phone, district)
   await phone.tap('切换身份/退出')
   await phone.tap('退出登录')
   await phone.tap('确定')
   await phone.sees('注册/登录')
   await phone.settles()
   expect(await stored(phone)).toEqual(['outbox', 'showed'])
-  expect(JSON.parse((await phone.saved('outbox'))!)).toEqual([
-    { userId: '508', edition: 1, key: '_doc/sbss_xzdtlist.json', entries: [refused] },
-  ])
-  expect(district.sent(rooms)).toHaveLength(2)
+  expect(JSON.parse((await phone.saved('outbox'))!)).toEqual(left)
 
   // It goes out when the client starts the next time, whoever uses it then.
+  accept()
   await phone.signIn('grid worker')
   await expect.poll(() => phone.saved('outbox')).toBeNull()
-  expect(district.sent(rooms).at(-1)!.json).toEqual(refused)
-  expect(await phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
+  expect(district.sent(rooms).at(-1)!.json).toEqual(patrol)
+  expect(district.world.inspections.at(-1)!.object).toBe(patrol.id)
 })
 
 test('a cancelled account is gone, and what it had done has arrived', async ({
@@ -71,7 +69,8 @@ test('a cancelled account is gone, and what it had done has arrived', async ({
   await phone.notice('您还有未完成的任务')
   await phone.sees('李明')
 
-  await leaveUnsent(phone, district)
+  const { accept } = await leaveUnsent(phone, district)
+  accept()
   await cancel()
   await phone.sees('注册/登录')
   const paths = district.sent('').map(({ path }) => path)
@@ -101,20 +100,19 @@ test('another identity begins with nothing of the one before', async ({ phone, d
   await expect(page.locator('.person')).toContainText('Quellis街道')
   expect(await phone.saved('userId')).toBe('508')
 
-  const refused = await leaveUnsent(phone, district)
+  const { accept, left } = await leaveUnsent(phone, district)
   await become('Brisel社区')
   await phone.notice('切换成功!')
   await expect(page.locator('.person')).toContainText('Brisel社区')
   expect(await phone.saved('yhuserInfo')).toBeNull()
-  expect(JSON.parse((await phone.saved('outbox'))!)).toMatchObject([
-    { userId: '508', entries: [refused] },
-  ])
+  expect(JSON.parse((await phone.saved('outbox'))!)).toEqual(left)
+  accept()
   await phone.reload()
   await phone.tap('主页')
   await phone.sees('数据查询')
+  await expect.poll(() => phone.saved('outbox')).toBeNull()
   await phone.settles()
   expect(JSON.parse((await phone.saved('yhuserInfo'))!).jc).toBe('Brisel社区')
-  expect(district.sent(rooms).at(-1)!.json).toEqual(refused)
 })
 
 test('tells about itself, and finds no newer version', async ({ phone }) => {

@@ -13,6 +13,12 @@ async function at(page: Page, hours: number, minutes = 0) {
 }
 const minutes = (count: number) => count * 60_000
 
+/** Lets the client notice who is there and when they are reported. */
+async function notices(phone: Phone) {
+  await phone.page.clock.runFor(3000)
+  await phone.page.waitForTimeout(300)
+}
+
 test.describe('the position', () => {
   const path = '/user/updateJwd'
 
@@ -20,7 +26,7 @@ test.describe('the position', () => {
     const { page } = phone
     await at(page, 9, 58)
     await phone.signIn('grid worker')
-    await page.waitForTimeout(300)
+    await notices(phone)
     expect(district.sent(path)).toEqual([])
     await page.clock.runFor(minutes(5))
     await expect.poll(() => district.sent(path).length).toBe(1)
@@ -42,13 +48,13 @@ test.describe('the position', () => {
     const { page } = phone
     await at(page, 20)
     await phone.signIn('grid worker')
+    await notices(phone)
     await phone.tap('我')
     await page.clock.runFor(minutes(6))
     expect(district.sent(path)).toEqual([])
     await phone.tap('24小时')
     expect(await phone.saved('pddwsj')).toBe('1')
-    await page.clock.runFor(3000)
-    await page.waitForTimeout(300)
+    await notices(phone)
     expect(district.sent(path)).toEqual([])
     await page.clock.runFor(minutes(5))
     await expect.poll(() => district.sent(path).length).toBe(1)

@@ -2,6 +2,8 @@
 import { send, type Reply } from '@/common/ask'
 import { declareQueue } from '@/common/outbox'
 import { launch, saved } from '@/common/store'
+// What was patrolled without a network goes out before what was read.
+import '@/patrol/keys'
 
 /** The user's app type, for the programs that read it of this launch only. */
 export const appTypeOfLaunch = launch.text('appType')

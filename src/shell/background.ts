@@ -9,9 +9,8 @@ import { adjustReports, startReports, stopReports } from './positionReport'
 import { replay } from './queues'
 import { signInToCalls } from './videoCalls'
 
-/** Once, soon after the start of the client. */
+/** Once, at the start of the client. */
 export function startBackground() {
-  networkState.set(navigator.onLine)
   const presence = liveSocket({
     address: () =>
       user.id && edition.statusSocket
@@ -21,17 +20,19 @@ export function startBackground() {
 
   /** Whose position is reported, and when. */
   const wanted = () => user.id && `${user.id} ${session.positionHours.get()}`
-  let running = wanted()
-  if (running) void startReports(true)
-  // Whoever signs somebody in or out, or changes the hours, need not know of all this.
-  setInterval(() => {
+  let reported: string | undefined
+  /** Whoever signs somebody in or out, or changes the hours, need not know of all this. */
+  function look() {
     if (!user.id) presence.end()
-    if (wanted() === running) return
-    running = wanted()
-    if (!running) return stopReports()
-    void adjustReports()
+    const before = reported
+    reported = wanted()
+    if (reported === before) return
+    if (!reported) return stopReports()
+    if (before === undefined) return startReports(true)
     void replay()
-  }, 2000)
+    return adjustReports()
+  }
+  setInterval(look, 2000)
 
   let calls: ReturnType<typeof setTimeout> | undefined
   addEventListener('online', () => {

@@ -1,5 +1,5 @@
-// Everything that may wait for a network. Importing these files declares their queues, in the order in
-// which they go out; one that is not declared would be lost with the sign-in.
+// Everything that may wait for a network. Importing the keys declares their queues; one that is not
+// declared would be lost with the sign-in.
 import '@/patrol/keys'
 import '@/equipment/keys'
 
