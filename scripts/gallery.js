@@ -25,13 +25,13 @@ await Promise.all(sideBySide)
 await close()
 
 async function photograph(picture) {
-  const { path, as = 'grid worker', after, ...stores } = picture
+  const { path, query = '', as = 'grid worker', after, ...stores } = picture
   const phone = await newPhone({ deviceScaleFactor: 2 })
   const { page } = phone
   page.on('pageerror', (error) => console.log(`${path}: ${error.message}`))
   try {
     await phone.signIn(as)
-    await phone.open(path, stores)
+    await phone.open(path + query, stores)
     await after?.(phone)
     await phone.settles()
     await page.screenshot({ path: `gallery/${fileOf(picture)}`, animations: 'disabled' })

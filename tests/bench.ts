@@ -134,7 +134,7 @@ export const rows: Row[] = [
             addEventListener('pointerdown', tapped, { capture: true, once: true })
           }),
       )
-      await phone.page.getByRole('button', { name: '是', exact: true }).nth(2).tap()
+      await phone.page.getByRole('button', { name: '是', exact: true }).first().tap()
       return time.finally(release)
     },
   },
@@ -238,7 +238,7 @@ async function openCheckList(phone: Phone, district: District) {
   district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo } })
   await phone.signIn('grid worker')
   await phone.open('/feiguding', {
-    saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查' } },
+    saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查', address: '桥头路' } },
   })
 }
 

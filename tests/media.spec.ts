@@ -127,9 +127,10 @@ test('a save waits for photos, and asks about those that did not arrive', async 
   await phone.sees('1个文件没有上传成功')
   await phone.tap('不带这些文件保存')
   await phone.notice('请添加图片或上传视频')
-  await expect(photos(phone)).toHaveCount(0)
 
-  await pick(phone, 'switchboard.jpg')
+  // Nothing was saved, so nothing is gone.
+  await phone.tap('重新上传')
+  await phone.doesNotSee('重新上传')
   await phone.tap('保存')
   await expect
     .poll(() => district.sent(saving).map(({ form }) => form.imgurl))

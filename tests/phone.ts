@@ -147,6 +147,20 @@ export class Phone {
     await this.page.context().setGeolocation(fix(lng, lat))
   }
 
+  /** Draws on the signature pad. A stroke is a text of points, in percent of the pad: "10,30 40,30". */
+  async draw(...strokes: string[]) {
+    const { mouse } = this.page
+    const { x, y, width, height } = (await this.page.locator('canvas').boundingBox())!
+    for (const stroke of strokes) {
+      for (const [index, point] of stroke.split(' ').entries()) {
+        const [right = 0, down = 0] = point.split(',').map(Number)
+        await mouse.move(x + (right * width) / 100, y + (down * height) / 100, { steps: 5 })
+        if (!index) await mouse.down()
+      }
+      await mouse.up()
+    }
+  }
+
   /** Answers the next camera or file chooser with files from tests/files. */
   pick(...names: string[]) {
     const files = names.map((name) => `tests/files/${name}`)

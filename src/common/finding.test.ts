@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import {
   type Finding,
   findingNames,
+  joinFindings,
   newFinding,
   readFiles,
   readFinding,
@@ -44,6 +45,24 @@ test.each<[string, object | null, Partial<Finding>]>([
   ],
 ])('reads %s', (_, record, expected) => {
   expect(readFinding(record)).toEqual({ ...newFinding(), ...expected })
+})
+
+test('what was written without knowing the stored record joins it', () => {
+  type Form = Finding & { category: string; options: number[] }
+  const blank: Form = { ...newFinding(), category: '', options: [] }
+  const stored: Form = {
+    ...blank,
+    text: '堆放杂物',
+    voice: { url: '/v.amr', label: '3"' },
+    category: '2',
+  }
+  const written: Form = { ...blank, text: '已上锁', photos: photos(['/a.jpg', '']), options: [4] }
+  expect(joinFindings(stored, written, blank)).toEqual({
+    ...stored,
+    text: '堆放杂物\n已上锁',
+    photos: written.photos,
+    options: [4],
+  })
 })
 
 const clip = new Blob(['#!AMR'])

@@ -46,6 +46,13 @@ export const newFinding = (label = ''): Finding => ({
   removed: [],
 })
 
+/** Still on its way, or it didn't arrive: only the phone has it. */
+export const isLocal = ({ path }: StoredFile) => path.startsWith('blob:')
+const arrived = <File extends StoredFile>(files: File[]) => files.filter((file) => !isLocal(file))
+
+/** Whether there is a photo or video to save. */
+export const hasMedia = ({ photos, videos }: Finding) => arrived([...photos, ...videos]).length > 0
+
 export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
 
 // --- Reading ---
@@ -85,6 +92,15 @@ export function readFinding(record: object | null | undefined): Finding {
   }
 }
 
+/** What a form begins with: the stored finding, or an empty one with `label` as its length. */
+export function beginFinding(record: object | null, label = ''): Finding {
+  if (!record) return newFinding(label)
+  const finding = readFinding(record)
+  // Records know the length 0 only in this form.
+  finding.voice.label ||= '0"'
+  return finding
+}
+
 /** A list of file records, as archives and tasks hold them. */
 export const readFiles = (files: object[] | null | undefined): Photo[] =>
   ((files ?? []) as Stored[]).map((file) => ({
@@ -98,6 +114,22 @@ export const readFiles = (files: object[] | null | undefined): Photo[] =>
 export function splitVideos<File extends StoredFile>(files: File[]) {
   const isVideo = ({ path }: File) => path.slice(path.lastIndexOf('.') + 1) === 'mp4'
   return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
+}
+
+/**
+ * Puts what was written on top of a stored record that was not known then, so that neither is lost.
+ * `blank` is the form as it was before anybody wrote into it.
+ */
+export function joinFindings<Form extends Finding>(stored: Form, written: Form, blank: Form): Form {
+  const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+  const fields = Object.entries(written) as [keyof Form, Form[keyof Form]][]
+  return {
+    ...stored,
+    ...Object.fromEntries(fields.filter(([name, value]) => !same(value, blank[name]))),
+    text: [stored.text, written.text].filter(Boolean).join('\n'),
+    photos: [...stored.photos, ...written.photos],
+    videos: [...stored.videos, ...written.videos],
+  }
 }
 
 // --- Writing ---
@@ -170,8 +202,9 @@ export const withoutSeparators = (caption: string, separators = '') =>
   caption.replace(/[,|^]/g, (sign) => (separators.includes(sign) ? wide[sign]! : sign))
 
 /** The finding as the fields and files of a request; what `ask` takes as `form` and `files`. */
-export function writeFinding({ text, voice, photos, videos }: Finding, names: FindingNames) {
+export function writeFinding({ text, voice, ...media }: Finding, names: FindingNames) {
   const { between = ',' } = names
+  const [photos, videos] = [arrived(media.photos), arrived(media.videos)]
   const captions = photos.map(({ caption }) => withoutSeparators(caption, ','))
   if (names.shortCaptions) while (captions.length && !captions.at(-1)) captions.pop()
   const parts: [string | undefined, string][] = [
@@ -190,11 +223,11 @@ export function writeFinding({ text, voice, photos, videos }: Finding, names: Fi
 
 /** All paths in one list, photos first. */
 export const mediaPaths = ({ photos, videos }: Finding) =>
-  [...photos, ...videos].map(({ path }) => path)
+  arrived([...photos, ...videos]).map(({ path }) => path)
 
 /** Photos and videos as the five texts with which an archive record is saved. */
 export function writeArchiveFiles({ photos, videos, removed }: Finding) {
-  const isNew = ({ id }: StoredFile) => id === undefined
+  const isNew = (file: StoredFile) => file.id === undefined && !isLocal(file)
   const entry = (key: Id, caption: string) => `${key}^${withoutSeparators(caption, '|^')}`
   const ids = (video: boolean) =>
     removed
@@ -207,7 +240,7 @@ export function writeArchiveFiles({ photos, videos, removed }: Finding) {
       .map(({ path, caption }) => entry(path, caption))
       .join('|'),
     oldImgStr: photos
-      .filter((photo) => !isNew(photo))
+      .filter(({ id }) => id !== undefined)
       .map(({ id, caption }) => entry(id!, caption))
       .join('|'),
     delImgStr: ids(false),

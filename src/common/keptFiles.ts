@@ -1,7 +1,9 @@
-// Photos and videos that have not arrived yet, in the browser's database: a reload doesn't lose them.
+// Photos, videos and recordings that have not arrived yet, in the browser's database: neither a reload
+// nor a phone that was switched off loses them.
+import { drafts } from './keys'
 import { launch } from './store'
 
-/** Set as long as the app runs; what an earlier start left is of no use any more. */
+/** Set as long as the app runs. */
 const kept = launch.text<'Y'>('keptFiles')
 
 let database: Promise<IDBDatabase> | undefined
@@ -12,11 +14,19 @@ const done = <Result>(request: IDBRequest<Result>) =>
     request.onerror = () => reject(request.error)
   })
 
+/** Whether a draft that outlives its screen holds the file of this address. */
+export const isDrafted = (address: string) => JSON.stringify(drafts.get() ?? '').includes(address)
+
 async function openDatabase() {
   const request = indexedDB.open('files', 1)
   request.onupgradeneeded = () => request.result.createObjectStore('files')
   const opened = await done(request)
-  if (!kept.get()) await done(opened.transaction('files', 'readwrite').objectStore('files').clear())
+  // Of an earlier start only drafts are left.
+  if (!kept.get()) {
+    const files = opened.transaction('files', 'readwrite').objectStore('files')
+    const addresses = (await done(files.getAllKeys())) as string[]
+    addresses.filter((address) => !isDrafted(address)).forEach((address) => files.delete(address))
+  }
   kept.set('Y')
   return opened
 }
@@ -34,8 +44,8 @@ async function run<Result>(
   }
 }
 
-export const keepFile = (address: string, file: File) =>
+export const keepFile = (address: string, file: Blob) =>
   run('readwrite', (files) => files.put(file, address))
-export const keptFile = (address: string) =>
-  run<File | undefined>('readonly', (files) => files.get(address))
+export const keptFile = <Kept extends Blob = File>(address: string) =>
+  run<Kept | undefined>('readonly', (files) => files.get(address))
 export const dropKeptFile = (address: string) => run('readwrite', (files) => files.delete(address))

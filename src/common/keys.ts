@@ -33,3 +33,6 @@ export const fromScore = saved.text<'Y'>('isPfjg')
 
 /** What the user left the news by: 1 a tile or another tab, 2 a news item. After 1 they may be old. */
 export const leftNewsBy = launch.number('showed')
+
+/** What was written into forms and not saved yet, by account and record; see useDraft. */
+export const drafts = saved.json<Record<string, { content: unknown; time: number }>>('drafts')

@@ -147,7 +147,7 @@ export function useEntry(hooks: {
     handled = now
     const returning = now.stepBack && holds === now.visit.id
     holds = now.visit.id
-    if (hooks.leave) departures.push(depart)
+    if (hooks.leave) onDeparture(depart)
     hooks.enter?.({ from: now.from, returning, stepBack: now.stepBack })
   }
 

@@ -1,6 +1,7 @@
 // Requests kept for later: an entry leaves only when its own request was accepted.
-import { send, type Fields } from './ask'
+import { accepted, send, type Fields } from './ask'
 import { edition, hostOf, type EditionNumber } from './edition'
+import { drafts } from './keys'
 import { saved, type StoreKey } from './store'
 import { user } from './user'
 
@@ -130,8 +131,10 @@ export function clearSaved() {
     if (earlier) earlier.entries.push(...entries)
     else unsent.push({ ...account!, key: list.key, entries })
   }
+  const written = drafts.get()
   saved.clear()
   left.set(unsent.length ? unsent : undefined)
+  drafts.set(written)
 }
 
 // --- Single requests, kept by any screen ---
@@ -145,13 +148,13 @@ export interface DelayedRequest {
 
 const delayed = declareQueue<DelayedRequest>({
   list: saved.json('delayAxiosList'),
-  async send({ type, url, params }, { root }) {
-    await send(url, {
-      root: /^https?:/.test(url) ? '' : root,
-      ...(type === 'post' ? { form: params } : { query: params }),
-    })
-    return true
-  },
+  send: async ({ type, url, params }, { root }) =>
+    accepted(
+      await send(url, {
+        root: /^https?:/.test(url) ? '' : root,
+        ...(type === 'post' ? { form: params } : { query: params }),
+      }),
+    ),
 })
 
 /** A random identifier (version 4); `crypto.randomUUID` needs a secure address. */

@@ -2,7 +2,7 @@
 import type { ShallowRef } from 'vue'
 import { ask, type AskOptions, type Fields } from './ask'
 import { openSheet } from './sheets'
-import { isTyped, newNames, type AttachedPerson, type Participant } from './tokens'
+import { isTyped, newNames, readPerson, type AttachedPerson, type Participant } from './tokens'
 import { user } from './user'
 
 /** The people whom the user can take along, and where the user's own unit stands. */
@@ -55,9 +55,12 @@ export const askOffer = (inspection?: number | string, options?: AskOptions) =>
 /** Lets the user change the team; names that were typed get their numbers afterwards. */
 export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {
   const before = new Set(team.people)
+  const onChange = (changed: Team) => Object.assign(team, changed)
   const { default: PeoplePicker } = await import('./PeoplePicker.vue')
-  const confirmed = await openSheet<true>(PeoplePicker, { team, offer, form }, { tall: true })
-  if (!confirmed) return
+  const props = { team, offer, form, onChange }
+  const chosen = await openSheet<Team>(PeoplePicker, props, { firm: true })
+  if (!chosen) return
+  Object.assign(team, chosen)
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))
   const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
     query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
@@ -66,4 +69,13 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
     broken: 'silent',
   })
   reply?.rows?.slice(0, added.length).forEach((id, place) => (added[place]!.created = id))
+}
+
+/** People from their tokens; `ids` also holds the numbers that typed names were given. */
+export function readPeople(tokens: string[], ids: (number | string)[]): Participant[] {
+  const people = tokens.map(readPerson)
+  const chosen = people.map(({ id }) => id)
+  const created = ids.filter((id) => !chosen.includes(id))
+  people.filter(isTyped).forEach((one, place) => (one.created = created[place]))
+  return people
 }

@@ -4,7 +4,7 @@ import { markRaw, shallowRef, type Component, type Ref } from 'vue'
 interface Sheet {
   component: Component
   props: Record<string, unknown>
-  tall?: boolean
+  firm?: boolean
   done: (result?: unknown) => void
 }
 
@@ -13,19 +13,19 @@ export const sheet = shallowRef<Sheet>()
 
 /**
  * Shows a component as a sheet until it emits `done`; answers nothing when the user closed it.
- * A `tall` one always has the height of the screen, for lists that are searched.
+ * A `firm` one is filled in: it may take the height of the screen, and stays when the user taps beside it.
  */
 export function openSheet<Result>(
   component: Component,
   props: Record<string, unknown> = {},
-  { tall }: { tall?: boolean } = {},
+  { firm }: { firm?: boolean } = {},
 ): Promise<Result | undefined> {
   sheet.value?.done()
   return new Promise((resolve) => {
     sheet.value = {
       component: markRaw(component),
       props,
-      tall,
+      firm,
       done(result) {
         sheet.value = undefined
         resolve(result as Result | undefined)
@@ -73,7 +73,15 @@ export async function chooseDay(options: {
 /** A text to type, which stays in `text` even when the user gives up; answers whether they did not. */
 export async function askText(
   text: Ref<string>,
-  options: { title: string; placeholder?: string; limit?: number; long?: boolean; yes?: string },
+  options: {
+    title: string
+    placeholder?: string
+    limit?: number
+    long?: boolean
+    /** A whole number of these is asked for. */
+    unit?: string
+    yes?: string
+  },
 ): Promise<boolean> {
   const { default: TextSheet } = await import('./TextSheet.vue')
   const onTyped = (typed: string) => (text.value = typed)

@@ -1,7 +1,7 @@
 // The special tasks that an inspection serves, and the experts who come along for one of them.
 import { ask, type AskOptions } from './ask'
 import { openSheet } from './sheets'
-import type { TaskGroup } from './tokens'
+import { taskText, type TaskGroup } from './tokens'
 import { user } from './user'
 
 /** The task for which experts come along. */
@@ -35,5 +35,12 @@ export async function chooseTasks(
   form: TaskForm = {},
 ): Promise<TaskChoice | undefined> {
   const { default: TaskPicker } = await import('./TaskPicker.vue')
-  return openSheet(TaskPicker, { groups, chosen, form }, { tall: true })
+  return openSheet(TaskPicker, { groups, chosen, form }, { firm: true })
 }
+
+/** Chosen tasks as a patrol hands them on: names of the tasks and of their parts, and the text for requests. */
+export const namedTasks = (chosen: TaskGroup[]) => ({
+  zhuanname: [...new Set(chosen.map(({ name }) => name))].join(),
+  juname: chosen.flatMap(({ list }) => list.map(({ name }) => name)).join(),
+  renwuchuan: taskText(chosen),
+})

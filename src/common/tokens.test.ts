@@ -19,7 +19,7 @@ const teamless = { dwid: 111, lev: 2, username: '彭慧', teamUser: null, id: 52
 
 test.each([
   ['张三', '2,,,张三', 'null,,,2,,,张三,,,null,,,null'],
-  ['张三,李四', '2,,,张三:2,,,李四', undefined],
+  ['张三, 李四', '2,,,张三:2,,,李四', undefined],
   ['张三|李四、王五', '2,,,张三:2,,,李四:2,,,王五', undefined],
   // The sign between people, typed into a name.
   ['电工:张三', '2,,,电工：张三', 'null,,,2,,,电工：张三,,,null,,,null'],

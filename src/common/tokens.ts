@@ -66,7 +66,9 @@ export const separated = (text: string) => text.replace(/[,|、]/g, '，').repla
 /** The people whose names stand in such a field. Two "，" in a row hold somebody without a name. */
 export const typedPeople = (lev: number, text: string): Participant[] =>
   text
-    ? text.split('，').map((username) => ({ dwid: null, lev, username, teamUser: null, id: null }))
+    ? text
+        .split('，')
+        .map((name) => ({ dwid: null, lev, username: name.trim(), teamUser: null, id: null }))
     : []
 
 /** What `newUserInfoVos` carries: "2,,,王工:2,,,张三". */

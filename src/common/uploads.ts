@@ -4,8 +4,8 @@ import { shallowReactive, watch } from 'vue'
 import { host } from '@/platform/host'
 import { at, type Fields } from './ask'
 import { edition, fileUrl } from './edition'
-import { readFiles, type StoredFile } from './finding'
-import { dropKeptFile, keepFile, keptFile } from './keptFiles'
+import { isLocal, readFiles, type StoredFile } from './finding'
+import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
 import { currentVisit, visitGoesOn } from './navigation'
 import { notice } from './notices'
 import { user } from './user'
@@ -56,7 +56,6 @@ export interface Upload {
 const uploads = shallowReactive(new Map<string, Upload>())
 const atOnce = 3
 
-export const isLocal = ({ path }: StoredFile) => path.startsWith('blob:')
 export const uploadOf = ({ path }: StoredFile) => uploads.get(path)
 
 /** Address at which a file can be shown, sent or not. */
@@ -84,7 +83,7 @@ export async function resumeUploads<Shown extends StoredFile>(
     files.map(async (one) => {
       if (!isLocal(one) || uploadOf(one)) return one
       const file = await keptFile(one.path)
-      void dropKeptFile(one.path)
+      if (!isDrafted(one.path)) void dropKeptFile(one.path)
       return file && { ...one, path: upload(file, video, target) }
     }),
   )
@@ -141,8 +140,8 @@ addEventListener('online', () => {
   for (const upload of uploads.values()) if (upload.state === 'failed') sendAgain(upload)
 })
 
-function forget(address: string) {
-  void dropKeptFile(address)
+function forget(address: string, keep = false) {
+  if (!keep) void dropKeptFile(address)
   uploads.get(address)?.abort?.abort()
   uploads.delete(address)
   URL.revokeObjectURL(address)
@@ -150,7 +149,8 @@ function forget(address: string) {
 
 /** Ends what belongs to screens that the user has left for good. */
 export function endLeftUploads() {
-  for (const [address, { visit }] of uploads) if (!visitGoesOn(visit)) forget(address)
+  for (const [address, { visit }] of uploads)
+    if (!visitGoesOn(visit)) forget(address, isDrafted(address))
 }
 
 /** Takes a file out of a list, also while it is being sent. */
@@ -165,9 +165,9 @@ export function settle(files: StoredFile[]) {
     const upload = uploadOf(file)
     if (upload && !upload.stored) continue
     files.splice(files.indexOf(file), 1)
-    void dropKeptFile(file.path)
     // One that nobody knows was left out of a save, or its form comes from an earlier start.
     if (!upload) continue
+    void dropKeptFile(file.path)
     const place = files.findIndex(isLocal)
     files.splice(place < 0 ? files.length : place, 0, Object.assign(file, upload.stored))
   }
@@ -203,14 +203,6 @@ export async function uploadsEnded() {
   })
 }
 
-/** Files of this screen that did not arrive, and what can be done about them. */
-export function failedUploads() {
-  const failed = [...uploads].filter(
-    ([, { visit, state }]) => visit === currentVisit() && state === 'failed',
-  )
-  return {
-    number: failed.length,
-    sendAgain: () => failed.forEach(([, upload]) => sendAgain(upload)),
-    leaveOut: () => failed.forEach(([address]) => forget(address)),
-  }
-}
+/** Files of this screen that did not arrive. */
+export const failedUploads = () =>
+  [...uploads.values()].filter(({ visit, state }) => visit === currentVisit() && state === 'failed')

@@ -7,27 +7,30 @@ export function useLeaveQuestion(options: {
   /** Whether there is something to lose. */
   asks: () => boolean
   question: Parameters<typeof confirm>[0]
+  /** Answers false where the user has to stay. */
   leave: () => unknown
+  /** Leaving takes more than a step back, even with nothing to lose. */
+  always?: boolean
   /** Puts right what whoever stepped back has prepared already. */
   stay?: () => unknown
 }) {
-  const { asks, question, leave, stay } = options
+  const { asks, question, leave, always, stay } = options
   let end: (() => void) | undefined
 
   async function askToLeave() {
-    if (!asks() || (await confirm(question))) return leaveNow()
+    if ((!asks() || (await confirm(question))) && (await leaveNow()) !== false) return
     stay?.()
     guard()
   }
   function leaveNow() {
     end?.()
-    leave()
+    return leave()
   }
   function guard() {
     end?.()
-    end = asks() ? onBack(askToLeave) : undefined
+    end = always || asks() ? onBack(askToLeave) : undefined
   }
-  watch(asks, guard)
+  watch(asks, guard, { immediate: always })
   onUnmounted(() => end?.())
 
   return { askToLeave, leaveNow }

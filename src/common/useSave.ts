@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { currentVisit } from './navigation'
 import { notice, wait } from './notices'
 import { choose } from './sheets'
-import { failedUploads, uploading, uploadsEnded } from './uploads'
+import { failedUploads, sendAgain, uploading, uploadsEnded } from './uploads'
 
 export { trackUpload } from './uploads'
 
@@ -17,18 +17,15 @@ async function uploadsSettled(): Promise<boolean> {
   // Whoever left the screen meanwhile has given up the save.
   if (visit !== currentVisit()) return false
   const failed = failedUploads()
-  if (!failed.number) return true
+  if (!failed.length) return true
   const again = '重新上传'
   const choice = await choose({
-    title: `${failed.number}个文件没有上传成功`,
+    title: `${failed.length}个文件没有上传成功`,
     choices: [again, '不带这些文件保存'],
   })
-  if (!choice) return false
-  if (choice.id !== again) {
-    failed.leaveOut()
-    return true
-  }
-  failed.sendAgain()
+  // What is left out stays in the form: the save may fail too.
+  if (choice?.id !== again) return !!choice
+  failed.forEach(sendAgain)
   return uploadsSettled()
 }
 

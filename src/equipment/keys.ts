@@ -11,6 +11,9 @@ export const appTypeOfLaunch = launch.text('appType')
 /** "/index": the lists lead to the search of the day's board. */
 export const boardOpenedFrom = saved.text<'/index'>('sbss_from')
 
+/** 2: the record on display was deleted, so the patrol history that opened it takes out the row. */
+export const deletedPatrol = launch.number('sssbxcshow')
+
 /** What was read at one device of a power distribution or a generator, as it was typed. */
 export interface Reading {
   /** 1 power distribution, 0 generator. */

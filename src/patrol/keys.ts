@@ -197,13 +197,24 @@ export const equipmentReadings = {
 export const expertCount = saved.text('expertServices')
 
 /** Answers of /detail_list as they were loaded, to restore them when the change is given up. */
-export const storedAnswers = launch.json<{ id: number; isok: number }[]>('statusList')
+export const storedAnswers = launch.json<{ id: number; isok: Answer | '' }[]>('statusList')
 
 /** People and tasks chosen on /detail_list, while a hazard is recorded. */
-export const chosenPeople = launch.json<unknown>('detailsession')
+export const chosenPeople = launch.json<{
+  /** Names by level: district, streets and departments, communities. */
+  qujiname: string[]
+  jiedaoname: string[]
+  shequname: string[]
+  allid: (number | string)[]
+  /** Their tokens. */
+  personchuan: string[]
+  /** How many take part, which may be another number. */
+  number?: number
+}>('detailsession')
 export const chosenTasks = {
-  groups: launch.text('fidname'),
-  tasks: launch.text('didname'),
+  /** Names of the tasks, and of their parts. */
+  groups: launch.json<string[]>('fidname'),
+  tasks: launch.json<string[]>('didname'),
   token: launch.text('str'),
 }
 

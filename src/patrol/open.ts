@@ -1,4 +1,5 @@
 // Ways into a patrol: the hub, the object map, the scanner, and every road to a check list.
+import { ask } from '@/common/ask'
 import { changedRecord, period } from '@/common/keys'
 import {
   factsOf,
@@ -11,6 +12,7 @@ import {
   type ObjectFacts,
 } from '@/common/kinds'
 import { back, open, openInstead } from '@/common/navigation'
+import { notice } from '@/common/notices'
 import { drop } from '@/common/store'
 import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
 import { user } from '@/common/user'
@@ -24,6 +26,7 @@ import { completes } from '@/tasks/keys'
 import { createInspection } from './createInspection'
 import * as keys from './keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from './keys'
+import { climate, endLater, endRequest } from './offlineEquipment'
 
 /** Where the user is: "longitude,latitude" and the address of the nearest place, as far as known. */
 export interface Place {
@@ -48,6 +51,7 @@ const forgetDetails = () =>
     keys.chosenPeople,
     ...Object.values(keys.chosenTasks),
     keys.expertCount,
+    keys.storedSituation,
     keys.storedAnswers,
     keys.patrolTeam,
     keys.entered,
@@ -425,6 +429,28 @@ export function reopenInspection(id: number, record: StoredInspection) {
     if (String(record.nineStoreId) !== '0') return openPointForm(id, record)
   }
   return open('/detail_list', { id: 111 })
+}
+
+// --- Equipment ---
+
+/**
+ * The end of a patrol of equipment whose hazards are settled: at once, or as soon as there is a
+ * network. It isn't signed, so it leads back over the check list.
+ */
+export async function endEquipmentPatrol() {
+  const inspection = keys.openInspection.get()!
+  let broken = false
+  const reply = await ask(endRequest, {
+    query: { ptId: inspection, ...climate() },
+    broken: () => (broken = true),
+  })
+  if (broken) {
+    endLater(inspection)
+    void notice('巡查已保存，联网后自动上传')
+  }
+  if (!reply && !broken) return
+  keys.openInspection.drop()
+  back(2)
 }
 
 // --- The inspection of a district leader ---

@@ -4,12 +4,12 @@ import { ask } from '@/common/ask'
 import { inTime } from '@/common/inTime'
 import { currentVisit } from '@/common/navigation'
 import { confirm, say } from '@/common/notices'
+import { waitFor } from '@/common/waitFor'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
-import { waitFor } from './waitFor'
 
 interface Loaded {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
@@ -22,6 +22,8 @@ interface Options {
   editable?: number[]
   /** A screen that keeps the team itself hands it to the screens after it. */
   team?: () => PatrolTeam
+  /** The inspection stands already: it is changed with a network only, also on equipment. */
+  stored?: boolean
 }
 
 export type CheckList = ReturnType<typeof useCheckList>
@@ -31,12 +33,13 @@ const answerOf = (isok: unknown) =>
 
 export function useCheckList(
   object: PatrolObject | undefined,
-  { editable = [3], team }: Options = {},
+  { editable = [3], team, stored = false }: Options = {},
 ) {
   const equipment = object?.b_type === 'sssb'
   const type = Number(object?.s_type)
   /** Equipment is patrolled without a network too. */
-  const waitShortly = <Result>(work: Promise<Result>) => waitFor(equipment ? inTime(work) : work)
+  const anywhere = equipment && !stored
+  const waitShortly = <Result>(work: Promise<Result>) => waitFor(anywhere ? inTime(work) : work)
 
   const items = ref<CheckItem[]>([])
   const state = ref<'new' | 'ready' | 'failed'>('new')
@@ -60,7 +63,7 @@ export function useCheckList(
   onScopeDispose(() => network.forEach((event) => removeEventListener(event, connect)))
 
   /** Without a network, or a record to add them to, hazards of equipment are only noted. */
-  const offline = computed(() => equipment && !(delivery.value?.inspection && connected.value))
+  const offline = computed(() => anywhere && !(delivery.value?.inspection && connected.value))
 
   // --- Loading ---
 
@@ -73,7 +76,7 @@ export function useCheckList(
     const visit = currentVisit()
     const reply = await waitShortly(load())
     if (visit !== currentVisit()) return
-    if (!reply && equipment) showKept(inspection)
+    if (!reply && anywhere) showKept(inspection)
     else if (!reply) state.value = 'failed'
   }
 
@@ -91,12 +94,12 @@ export function useCheckList(
       ok: 0,
       wait: false,
       latest: 'check list',
-      broken: equipment ? 'silent' : 'notice',
+      broken: anywhere ? 'silent' : 'notice',
     })
     if (!reply || inspection !== delivery.value.inspection) return false
     const { config, CheckInFo = [] } = reply.rows
     reversed.value = Number(config?.whether) === 1
-    if (equipment) keepItems(type, inspection, CheckInFo)
+    if (anywhere) keepItems(type, inspection, CheckInFo)
     show(CheckInFo)
     return true
   }
@@ -145,10 +148,10 @@ export function useCheckList(
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
-    const broken = equipment ? 'silent' : 'notice'
+    const broken = anywhere ? 'silent' : 'notice'
     const reached = await waitShortly(storeNames({ wait: false, broken }))
     if (reached) await waitFor(leaveFor(item))
-    else if (equipment) await give([item], () => 1)
+    else if (anywhere) await give([item], () => 1)
   }
   async function leaveFor(item: CheckItem) {
     const { inspection, settled, forget } = delivery.value

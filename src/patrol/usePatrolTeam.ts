@@ -1,18 +1,18 @@
 // The people and special tasks of a patrol: chosen above its check list, read by the screens after it.
 import { reactive, shallowRef, watch } from 'vue'
 import { notice } from '@/common/notices'
-import { askOffer, choosePeople, type Offer, type PeopleForm, type Team } from '@/common/people'
-import { askTasks, chooseTasks, expertTask } from '@/common/specialTasks'
-import { drop, saved } from '@/common/store'
 import {
-  isTyped,
-  namesOf,
-  personToken,
-  readPerson,
-  taskText,
-  type TaskGroup,
-} from '@/common/tokens'
-import { expertService, patrolTeam, type PatrolObject, type PatrolTeam } from './keys'
+  askOffer,
+  choosePeople,
+  readPeople,
+  type Offer,
+  type PeopleForm,
+  type Team,
+} from '@/common/people'
+import { askTasks, chooseTasks, expertTask, namedTasks } from '@/common/specialTasks'
+import { drop, saved } from '@/common/store'
+import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/tokens'
+import { expertService, patrolTeam, type PatrolObject } from './keys'
 
 /** The lists last loaded: equipment is patrolled without a network too. */
 const keptPeople = saved.json<Offer>('_doc/sbss_listry.json')
@@ -28,18 +28,6 @@ const levels: Pick<PeopleForm, 'shows' | 'types'> = {
   types: () => [false, true, true, true],
 }
 
-function storedPeople({
-  commonPersonnel = [],
-  commonPersonnelText = [],
-  personnel = [],
-}: PatrolTeam) {
-  const people = [...commonPersonnel, ...commonPersonnelText].map(readPerson)
-  const chosen = people.map(({ id }) => id)
-  const created = personnel.filter((id) => !chosen.includes(id))
-  people.filter(isTyped).forEach((one, place) => (one.created = created[place]))
-  return people
-}
-
 /** `inspection` is asked for when it is needed: it may not exist yet. */
 export function usePatrolTeam(
   object: PatrolObject | undefined,
@@ -47,7 +35,10 @@ export function usePatrolTeam(
 ) {
   const stored = patrolTeam.get() ?? {}
   const team = reactive<Team>({
-    people: storedPeople(stored),
+    people: readPeople(
+      [...(stored.commonPersonnel ?? []), ...(stored.commonPersonnelText ?? [])],
+      stored.personnel ?? [],
+    ),
     headCount: stored.personnum || undefined,
   })
   const tasks = reactive({
@@ -117,16 +108,12 @@ export function usePatrolTeam(
     const form = { experts: ['出动专家(人次):'] }
     const choice = await chooseTasks(groups.value, tasks.renwuchuan, form)
     if (!choice) return
-    const chosen = choice.tasks
-    const parts = chosen.flatMap(({ list }) => list.map(({ name }) => name))
-    tasks.zhuanname = [...new Set(chosen.map(({ name }) => name))].join()
-    tasks.juname = parts.join()
-    tasks.renwuchuan = taskText(chosen)
+    Object.assign(tasks, namedTasks(choice.tasks))
     if (choice.experts) {
       expertService.due.set('2')
       expertService.experts.set(String(choice.experts[0]))
       expertService.service.set('1')
-    } else if (!parts.includes(expertTask)) drop(...Object.values(expertService))
+    } else if (!tasks.juname.split(',').includes(expertTask)) drop(...Object.values(expertService))
   }
 
   return { team, tasks, groups, changePeople, changeTasks }

@@ -21,6 +21,12 @@ export const equipmentInspection = launch.id('sssbpatrolTroubleshootId')
 export const recordsObject = saved.id('listId')
 export const recordsKind = launch.text('pdId')
 
+/** The special task whose records are listed, and a part of it; only other programs of the host name them. */
+export const listedTask = {
+  task: saved.id('rwjb_theNewTaskAssignId'),
+  part: saved.id('rwjb_taskSpecialId'),
+}
+
 // --- The end of a patrol ---
 
 /** The list that a signature is drawn for. */

@@ -14,7 +14,7 @@ type Id = number | string
 
 // --- Records ---
 
-interface RecordRef {
+export interface RecordRef {
   /** The inspection and its check item; 0 or nothing for a record in free form. */
   inspection?: Id | null
   item?: Id | null

@@ -1,6 +1,6 @@
 // Covers the screen while something goes on that the user has to wait for.
-import { onDeparture } from '@/common/navigation'
-import { wait } from '@/common/notices'
+import { onDeparture } from './navigation'
+import { wait } from './notices'
 
 export function waitFor<Result>(work: Promise<Result>): Promise<Result> {
   const done = wait()

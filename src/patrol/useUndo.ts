@@ -1,0 +1,71 @@
+// Puts an inspection back as it was loaded when its check list is left without being finished.
+import { ref } from 'vue'
+import { ask } from '@/common/ask'
+import { back } from '@/common/navigation'
+import { notice } from '@/common/notices'
+import { useLeaveQuestion } from '@/common/useLeaveQuestion'
+import { storedAnswers, unsent } from './keys'
+import type { CheckList } from './useCheckList'
+
+interface Options {
+  inspection: number | undefined
+  list: CheckList
+  /** It is a record that was opened again: it must not stay half changed. */
+  reopened: boolean
+  /** Whether more than the items was changed. */
+  changed: () => boolean
+}
+
+export function useUndo({ inspection, list, reopened, changed }: Options) {
+  const { items, delivery } = list
+  /** The user was here before, and has recorded or finished something since. */
+  const begun = !!storedAnswers.get()
+  const loaded = ref('')
+  const content = () => JSON.stringify(items.value)
+
+  async function restore() {
+    const answers = storedAnswers.get()
+    // Without any there is nothing that could have been changed.
+    if (!reopened || !answers) return true
+    // An answer that arrives after this would stay.
+    await Promise.all(items.value.map(({ id }) => delivery.value.settled(id)))
+    const reply = await ask('/Xx/restoreData', {
+      json: { id: inspection, patrolTroubleshootInfoList: answers },
+      ok: 'any',
+    })
+    const done = reply?.rows === '还原成功！'
+    if (reply && !done) void notice(reply.msg || '操作失败，请重试')
+    return done
+  }
+
+  let finished = false
+  const { askToLeave, leaveNow } = useLeaveQuestion({
+    asks: () => begun || changed() || (!!loaded.value && content() !== loaded.value),
+    question: {
+      message: reopened ? '返回后，本次修改不会保存。' : '返回后，本次检查需要重新开始。',
+      yes: '返回',
+      no: '继续检查',
+    },
+    always: reopened,
+    async leave() {
+      if (!finished && !(await restore())) return false
+      storedAnswers.drop()
+      unsent.drop()
+      back()
+    },
+  })
+
+  return {
+    askToLeave,
+    /** Steps back with everything as it is now. */
+    leaveFinished() {
+      finished = true
+      return leaveNow()
+    },
+    /** Remembers how the items were when they were loaded first. */
+    remember() {
+      loaded.value = content()
+      if (!begun) storedAnswers.set(items.value.map(({ id, isok }) => ({ id, isok })))
+    },
+  }
+}

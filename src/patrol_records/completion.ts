@@ -1,0 +1,34 @@
+// What else a patrol reports once a part of it is stored: the task that it completes, the experts it took along.
+import { ask, type Fields } from '@/common/ask'
+import { user } from '@/common/user'
+import { expertService } from '@/patrol/keys'
+import { completes } from '@/tasks/keys'
+
+/** Nobody waits for these, so the reply may come when the user is elsewhere. */
+const report = (path: string, query: Fields, ok: number, broken: 'notice' | 'silent') =>
+  ask(path, {
+    method: 'POST',
+    query: { ...query, userId: user.id },
+    ok,
+    broken,
+    wait: false,
+    always: true,
+  })
+
+/** Links the inspection to the task of the three-year action that it was started for. */
+export async function getzhuan(patrolTroubleshootId: number) {
+  const threeYearActionLogId = completes.get()
+  if (!threeYearActionLogId) return
+  const query = { patrolTroubleshootId, threeYearActionLogId }
+  const reply = await report('/ThreeYearsController/completeThreeYearAction', query, 200, 'notice')
+  // The next patrol may have begun, for another task.
+  if (reply && completes.get() === threeYearActionLogId) completes.drop()
+}
+
+/** Books the experts who were chosen at the start of the patrol. */
+export async function gezhuanjiafu() {
+  if (!expertService.due.get()) return
+  const query = { cdzj: expertService.experts.get() ?? '', fwqy: expertService.service.get() ?? '' }
+  const reply = await report('/hundredDayAction/addExpertServiceData', query, 0, 'silent')
+  if (reply) expertService.due.drop()
+}

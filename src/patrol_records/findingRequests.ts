@@ -1,0 +1,34 @@
+// What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
+import { ask, askBare, type Fields } from '@/common/ask'
+import { findingNames, writeFinding, type Finding } from '@/common/finding'
+import { notice } from '@/common/notices'
+
+/** The record that a form changes: null when there is none, undefined when nobody can tell. */
+export async function loadStored<Stored>(
+  path: string,
+  query: Fields,
+): Promise<Stored | null | undefined> {
+  const reply = await ask<Stored | undefined>(path, { query, ok: 'any', wait: false })
+  if (!reply) return undefined
+  if (reply.code === 200) return reply.rows ?? null
+  void notice(reply.msg || '操作失败，请重试')
+  return null
+}
+
+/** Nothing describes the reply; without one the recording may still be there. */
+export const deleteVoice = (query: Fields) =>
+  askBare('/partroInspection/deleteVoice', { query, wait: false })
+
+/** Sends a finding with the other fields of its request; no answer means that the user has been told. */
+export function saveFinding(request: keyof typeof findingNames, finding: Finding, fields: Fields) {
+  const { form, files } = writeFinding(finding, findingNames[request])
+  const failed = '上传失败！'
+  return ask(`/partroInspection/${request}`, {
+    form: { ...fields, ...form },
+    files,
+    wait: '正在加载',
+    other: failed,
+    empty: failed,
+    broken: failed,
+  })
+}

@@ -1,0 +1,139 @@
+// What the record of an inspection holds, and which of its findings is shown how.
+import { dateFormat } from '@/common/dates'
+import type { HeadLine } from '@/common/InspectionHead.vue'
+import type { StoredInspection } from '@/patrol/open'
+
+/** Text, voice, photos and videos; `readFinding` reads them. */
+interface Evidence {
+  title?: string | null
+  contract?: string | null
+  contractime?: string | null
+  imgText?: string | null
+}
+
+export interface FollowUp extends Evidence {
+  name?: string | null
+  /** How the hazard was dealt with then. */
+  yhlbName?: string | null
+  dwname?: string | null
+  username?: string | null
+  participantNumber?: number | null
+  addtime?: string | null
+}
+
+export interface StoredFinding extends Evidence {
+  id: number
+  /** Disposition of the hazard; 0 where nothing was wrong. */
+  yhlb: number
+  /** Kind of the hazard, and its check item. */
+  name?: string | null
+  ptiName?: string | null
+  imgurl?: string | null
+  videourl?: string | null
+  /** Deadline in milliseconds. */
+  rectificationTime?: number | null
+  /** What was done about it on the spot. */
+  child?: Evidence | null
+  remediaHiddenDangers?: FollowUp[] | null
+}
+
+export interface RecordedItem {
+  name: string
+  /** 1 a hazard, 4 not applicable. */
+  isok: number | ''
+  ptId: number
+  ptInfoId: number
+}
+
+export interface InspectionRecord extends StoredInspection {
+  isRectifica?: number | null
+  taskName?: { taskName: string; child?: { concretenessName: string }[] | null }[] | null
+  person?: { level: number; name: string }[] | null
+  /** Findings of the check item on display. */
+  NoweInfo?: StoredFinding[] | null
+  /** Further ones, shown as they come. */
+  ConstructInfo?: StoredFinding[] | null
+  /** 2: checked by a district leader. */
+  patrol_categories?: number
+  /** Whom the leader charged with it, by when (1 this week, 2 this month, 3 this year), and with what. */
+  unit_name?: string | null
+  isdate?: number | null
+  requirement?: string | null
+  isEdit?: number
+  isDelete?: number
+  communityName?: string | null
+  userName?: string | null
+  participantNumber?: number | null
+  addtime?: string | null
+  /** 1: there are no check items to show. */
+  isLDLZ?: number
+  jcxList?: RecordedItem[] | null
+}
+
+export const isLeaderCheck = (record: InspectionRecord) => Number(record.patrol_categories) === 2
+
+/** The finding that the record is about: its mark, its follow-ups and its deletion follow from it. */
+export const firstFinding = ({ NoweInfo, ConstructInfo }: InspectionRecord) =>
+  NoweInfo?.[0] ?? ConstructInfo?.[0]
+
+const contents = [
+  'contract',
+  'contractime',
+  'imgText',
+  'imgurl',
+  'name',
+  'ptiName',
+  'title',
+  'videourl',
+] as const
+
+/** The hazards; where there are none, how the inspection was described. */
+export function sortFindings({ NoweInfo }: InspectionRecord) {
+  const isHazard = ({ yhlb }: StoredFinding) => String(yhlb) !== '0'
+  const all = NoweInfo ?? []
+  const hazards = all.filter(isHazard)
+  const isEmpty = (finding: StoredFinding) => contents.every((field) => !finding[field])
+  const described = !hazards.length && !all.some(isEmpty)
+  return { hazards, description: described ? all.at(-1) : undefined }
+}
+
+/** Older clients stored a text that was never typed as this word. */
+export const written = (text: string | null | undefined) => !!text && text !== 'undefined'
+
+/** "李明 · 桥头社区 · 2人". */
+const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
+
+/** Who came back to a hazard. */
+export const followedBy = ({ username, dwname, participantNumber }: FollowUp) =>
+  joined(username, dwname, participantNumber && `${participantNumber}人`)
+
+/** Who inspected and when, for which tasks and with whom. */
+export function headLines(record: InspectionRecord, withTasks: boolean): HeadLine[] {
+  const { userName, communityName, participantNumber, addtime, taskName, person } = record
+  const names = (level: number) =>
+    (person ?? []).flatMap((one) => (Number(one.level) === level ? one.name : [])).join('、')
+  const tasks = (withTasks && taskName) || []
+  return [
+    ['巡查人-', joined(userName, communityName, participantNumber && `${participantNumber}人`)],
+    ['巡查日期-', addtime],
+    ...tasks.flatMap(({ taskName, child }): HeadLine[] => [
+      ['专项任务-', taskName],
+      ...(child ?? []).map(({ concretenessName }, index): HeadLine => [
+        `具体任务${index + 1}-`,
+        concretenessName,
+      ]),
+    ]),
+    ['参加领导-', names(0)],
+    ['街道部门-', names(1)],
+    ['社区-', names(2)],
+  ]
+}
+
+const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
+
+/** By when a hazard is to be rectified; a leader may have named a period instead of a day. */
+export function deadlineOf(finding: StoredFinding, period?: number | null, pattern = 'yyyy-MM-dd') {
+  const time = Number(finding.rectificationTime)
+  if (Number(finding.yhlb) !== 100 || !(time > 0)) return ''
+  return period ? periods[period] : dateFormat(time, pattern)
+}

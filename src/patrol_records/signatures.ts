@@ -1,0 +1,59 @@
+// Signatures under a record: whose they are, and where those of an inspection are kept.
+import { ask } from '@/common/ask'
+import { dateFormat } from '@/common/dates'
+import { notice } from '@/common/notices'
+import { user } from '@/common/user'
+
+/** 1 the inspectors, 2 the inspected party. */
+export type Side = 1 | 2
+
+export const sideNames = { 1: '检查人签名', 2: '被检查人签名' }
+
+export interface Signature {
+  id: number
+  /** Address or stored path of the picture. */
+  path: string
+  time: string
+}
+
+/** Where the signatures of a record are kept. Nothing answered means that the user has been told. */
+export interface SignatureSource {
+  load(side: Side): Promise<Signature[] | undefined>
+  remove(id: Signature['id']): Promise<unknown>
+  save(side: Side, jpeg: File): Promise<unknown>
+}
+
+interface Row {
+  id: number
+  signatureImgUrl: string
+  addtime: string | number
+}
+
+export const signaturesOf = (patrolTroubleshootId: number | undefined): SignatureSource => ({
+  async load(type) {
+    if (!patrolTroubleshootId) return []
+    const query = { patrolTroubleshootId, type }
+    const reply = await ask<Row[] | ''>('/partroInspection/signatureSelect', { query })
+    // None at all is an empty text.
+    return (
+      reply &&
+      (reply.rows || []).map(({ id, signatureImgUrl: path, addtime }) => ({
+        id,
+        path,
+        time: dateFormat(addtime, 'yyyy-MM-dd  h:m:s'),
+      }))
+    )
+  },
+
+  remove: (id) =>
+    ask('/partroInspection/deleteVoice', { query: { patrolTroubleshootInfoId: id, type: 2 } }),
+
+  async save(type, multipartFile) {
+    const stored = await ask<string>('/partroInspection/uploadImg', { files: { multipartFile } })
+    if (!stored) return
+    return ask('/partroInspection/signatureSave', {
+      query: { userId: user.id, patrolTroubleshootId, url: stored.rows, type },
+      other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
+    })
+  },
+})

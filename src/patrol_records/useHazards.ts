@@ -1,0 +1,146 @@
+// Settles the hazards of an inspection: each choice shows at once, goes out after the one before it,
+// and is sent again until it has arrived.
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { ask, type AskOptions } from '@/common/ask'
+import { notice } from '@/common/notices'
+import { receiverText, type Receiver } from '@/common/tokens'
+import { choiceFields, type Choice, type Hazard } from './hazards'
+
+interface Inspection {
+  /** Name of its object. */
+  xcdx: string
+  xctime: string
+  person: string
+  dangerPointVos: Hazard[]
+}
+
+/** What was chosen for a hazard since the list was loaded. */
+interface Change {
+  now: Partial<Hazard>
+  /** What the backend doesn't know yet, in the order in which it is told. */
+  unsent: Choice[]
+  refused?: boolean
+}
+
+/** Whether the backend has what was chosen. */
+const same = (stored: Hazard, now: Partial<Hazard>, choice: Choice) =>
+  choice === 'yhPeopleList'
+    ? receiverText(stored[choice]) === receiverText(now[choice]!)
+    : stored[choice] === now[choice]
+
+export function useHazards(patrolTroubleshoot: number | undefined) {
+  const inspection = shallowRef<Inspection>()
+  /** By the id of the hazard. */
+  const changes = ref<Record<number, Change>>({})
+  const sending = ref(false)
+
+  const hazards = computed(() =>
+    (inspection.value?.dangerPointVos ?? []).map((hazard): Hazard => ({
+      ...hazard,
+      ...changes.value[hazard.id]?.now,
+    })),
+  )
+  const open = () => Object.values(changes.value).filter(({ unsent }) => unsent.length)
+
+  async function load(options: AskOptions = {}) {
+    const reply = await ask<Inspection>('/partroInspection/dangerList', {
+      query: { patrolTroubleshoot },
+      latest: 'hazards',
+      ...options,
+    })
+    if (!reply) return
+    inspection.value = reply.rows
+    // What the backend knows by now needs no telling.
+    for (const id of Object.keys(changes.value).map(Number)) {
+      const stored = reply.rows.dangerPointVos.find((one) => one.id === id)
+      const { now, unsent } = changes.value[id]!
+      if (!stored || unsent.every((choice) => same(stored, now, choice))) delete changes.value[id]
+    }
+  }
+
+  // --- Sending ---
+
+  /** Sends the next choice for a hazard; tells whether there was a reply. */
+  async function send(hazard: Hazard) {
+    const [choice] = changes.value[hazard.id]!.unsent as [Choice]
+    const chosen = hazard[choice]
+    let reached = true
+    const reply = await ask('/partroInspection/saveDangerType', {
+      query: { patrolTroubleshoot, ...choiceFields(hazard, choice) },
+      wait: false,
+      always: true,
+      other: '修改失败！',
+      broken({ message }) {
+        reached = false
+        void notice(message)
+      },
+    })
+    const change = changes.value[hazard.id]
+    // Something else may have been chosen meanwhile.
+    if (!reached || change?.now[choice] !== chosen) return reached
+    if (reply) change.unsent = change.unsent.filter((one) => one !== choice)
+    else change.refused = true
+    return true
+  }
+
+  const next = () =>
+    hazards.value.find(({ id }) => {
+      const { unsent = [], refused } = changes.value[id] ?? {}
+      return unsent.length && !refused
+    })
+
+  async function sendAll() {
+    sending.value = true
+    do {
+      for (let hazard = next(); hazard; hazard = next()) if (!(await send(hazard))) return
+      await load({ wait: false, broken: 'silent' })
+    } while (next())
+  }
+
+  let running: Promise<void> | undefined
+  const deliver = () =>
+    (running ??= sendAll().finally(() => {
+      running = undefined
+      sending.value = false
+    }))
+
+  /** Sends again what did not arrive; tells whether the backend knows every choice now. */
+  async function store() {
+    await running
+    for (const change of open()) change.refused = false
+    if (open().length) await deliver()
+    return !open().length
+  }
+
+  const online = () => void store()
+  addEventListener('online', online)
+  onScopeDispose(() => removeEventListener('online', online))
+
+  // --- Choosing ---
+
+  function choose({ id }: Hazard, choice: Choice, now: Partial<Hazard>) {
+    const { now: before, unsent = [] } = changes.value[id] ?? {}
+    const others = unsent.filter((one) => one !== choice)
+    changes.value[id] = { now: { ...before, ...now }, unsent: [...others, choice] }
+    void deliver()
+  }
+
+  return {
+    inspection,
+    hazards,
+    changes,
+    /** How many hazards hold a choice that has to be sent again. */
+    unsent: computed(() => open().filter(({ refused }) => refused || !sending.value).length),
+    load,
+    store,
+
+    /** What is done about a hazard; it begins anew with that. */
+    settle(hazard: Hazard, yhlbId: number, yhlb: string) {
+      delete changes.value[hazard.id]
+      choose(hazard, 'yhlbId', { yhlbId, yhlb, time: '', yhPeopleList: [], rectificaContent: null })
+    },
+    setDeadline: (hazard: Hazard, time: string) => choose(hazard, 'time', { time }),
+    setReceivers: (hazard: Hazard, yhPeopleList: Receiver[]) =>
+      choose(hazard, 'yhPeopleList', { yhPeopleList }),
+  }
+}
