@@ -160,7 +160,9 @@ test('anybody is found by name or unit, and called with one tap', async ({ phone
   await phone.sees('李明')
   await phone.doesNotSee(nobody.name)
   await phone.tap('返回')
-  await phone.sees('通讯录')
+  await expect(page).toHaveURL(/#\/address$/)
+  await phone.sees('桥头社区')
+  await phone.doesNotSee('河湾社区')
 })
 
 test.describe('the desktop system', () => {
