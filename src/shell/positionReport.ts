@@ -1,6 +1,6 @@
 // Reports where the user is: every five minutes, all day or in working hours, as they have chosen.
 import { ask } from '@/common/ask'
-import { askForLocation } from '@/common/askForLocation'
+import { remindOfLocation } from '@/common/askForLocation'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
@@ -44,7 +44,7 @@ export async function startReports(atOnce = false) {
   const { found, off } = await locate()
   if (mine !== current) return
   // A screen that needs the position asks for it in its own words.
-  if (off) return void setTimeout(askForLocation, 1000)
+  if (off) return void setTimeout(remindOfLocation, 1000)
   const choice = session.positionHours.get()
   if (atOnce && reportsNow(choice)) void report(found)
   timer = setInterval(async () => {
