@@ -253,6 +253,10 @@ test('a record that is gone says so; one that did not load can be tried again', 
   await phone.open(`/jzw_see?id=${record.id}`)
   await phone.tap('加载失败，点击重试')
   await phone.sees(record.address)
+  district.reply('/construction/selectConstructionById', { code: 0, rows: null }, 1)
+  await phone.reload()
+  await phone.tap('加载失败，点击重试')
+  await phone.sees(record.address)
 })
 
 test('a district leader goes from the figures of the streets to the objects of a community', async ({
