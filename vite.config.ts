@@ -59,12 +59,8 @@ export default defineConfig({
     // that everybody loads first.
     modulePreload: { resolveDependencies: (_, files, by) => (by.hostType === 'html' ? files : []) },
     rolldownOptions: {
-      output: {
-        // The home screen leads everywhere, so it needs them all: one file in place of thirty.
-        codeSplitting: {
-          groups: [{ name: 'ways', test: /src\/(?!common|shell)\w+\/(keys|open)\.ts$/ }],
-        },
-      },
+      // The ways in are small, many, and all needed by the home screen: one file starts sooner than thirty.
+      output: { codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)\.ts$/ }] } },
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),
       ),

@@ -3,7 +3,6 @@ import { onMounted, onUnmounted } from 'vue'
 import { ask } from '@/common/ask'
 import { edition } from '@/common/edition'
 import { useEntry } from '@/common/navigation'
-import { replay } from '@/common/outbox'
 import { user } from '@/common/user'
 import { signInToCalls } from './videoCalls'
 
@@ -22,15 +21,14 @@ export function useHomeBackground() {
 
   return async function work() {
     if (!here) return
-    // A phone that was off when the network came back heard nothing of it.
-    void replay()
     void signInToCalls(user.id, { username: user.name, dw: user.unitName })
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
-    setTimeout(async () => {
-      const { updateItself } = await import('./updater')
-      void updateItself(() => here)
+    setTimeout(() => {
+      // Without a network there is nothing to look for either.
+      const updater = import('./updater').catch(() => undefined)
+      void updater.then((found) => found?.updateItself(() => here))
     }, 500)
   }
 }
