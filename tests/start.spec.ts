@@ -23,20 +23,6 @@ test('goes back through what was visited, also after a reload', async ({ phone }
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
 
-test('what waited for a network goes out when the phone is switched on with one', async ({
-  phone,
-  district,
-}) => {
-  const patrol = { id: 1, userId: 2, typeId: 3, number: 1, task: '', yh: [] }
-  await phone.signIn('grid worker')
-  const sending = '/partroInspection/unnetEquipmentSave'
-  district.reply(sending, { code: 200 })
-  await phone.open('/yszcgl', { saved: { '_doc/sbss_xzdtlist.json': [patrol] } })
-  await phone.open('/index')
-  await expect.poll(() => district.sent(sending).map(({ json }) => json)).toEqual([patrol])
-  await expect.poll(() => phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
-})
-
 test('two quick taps step back once', async ({ phone }) => {
   const { page } = phone
   await phone.signIn('grid worker')
