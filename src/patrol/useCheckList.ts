@@ -143,13 +143,15 @@ export function useCheckList(
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
-    if (reply?.rows) void say(String(reply.rows))
+    if (reply && stored) void say('删除成功')
+    else if (reply?.rows) void say(String(reply.rows))
   }
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
     const broken = anywhere ? 'silent' : 'notice'
-    const reached = await waitShortly(storeNames({ wait: false, broken }))
+    const empty = stored ? '查询错误' : '更新错误'
+    const reached = await waitShortly(storeNames({ wait: false, broken, empty }))
     if (reached) await waitFor(leaveFor(item))
     else if (anywhere) await give([item], () => 1)
   }

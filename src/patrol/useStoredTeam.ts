@@ -101,7 +101,7 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
     const { task, task1 } = reply.rows
     groups.value = task ?? []
     fixed.value = settled && !!task1?.length
-    if (task1?.length) takeTasks(task1)
+    if (task1?.length && !tasks.renwuchuan) takeTasks(task1)
   }
 
   async function changeTasks() {
