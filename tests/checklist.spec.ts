@@ -440,7 +440,11 @@ test.describe('equipment', () => {
     // Without a network the inspection itself waits: the photos of the hazard belong to it.
     await phone.back()
     await shows(page, 1, '否')
+    await button(page, 3, '是').tap()
     await phone.settles()
+    district.status('/Xx/selectCheckInFo', 502)
+    await phone.reload()
+    await shows(page, 3, '是')
     await phone.offline()
     await button(page, 2, '是').tap()
     await phone.tap('确定')

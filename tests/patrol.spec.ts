@@ -160,9 +160,6 @@ test('equipment is patrolled without a network, and arrives once when there is o
       readings: [{ temperature: '23', humidity: '40' }],
     },
   ])
-  expect(
-    arrived()[0]!
-      .items.slice(0, 2)
-      .map(({ answer }) => answer),
-  ).toEqual([0, 1])
+  const [first, second] = arrived()[0]!.items
+  expect([first!.answer, second!.answer]).toEqual([0, 1])
 })

@@ -127,13 +127,13 @@ export function useCheckList(
   // --- Answers ---
 
   function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clears = false) {
-    return delivery.value.send(
-      given.map((item) => {
-        item.isok = answer(item)
-        newer.set(item.id, item.isok)
-        return { item: item.id, answer: item.isok, clears }
-      }),
-    )
+    const answers = given.map((item) => {
+      item.isok = answer(item)
+      newer.set(item.id, item.isok)
+      return { item: item.id, answer: item.isok, clears }
+    })
+    if (anywhere) keepItems(type, delivery.value.inspection, items.value)
+    return delivery.value.send(answers)
   }
 
   /** A tap on one of the two words. */
