@@ -89,15 +89,15 @@ export function useCheckList(
   async function load() {
     const { inspection, answers } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
-    const reply = await ask<Loaded>('/Xx/selectCheckInFo', {
+    const reply = await ask<Loaded | null>('/Xx/selectCheckInFo', {
       query: { patrolTroubleshootId: inspection },
       ok: 0,
       wait: false,
       latest: 'check list',
       broken: anywhere ? 'silent' : 'notice',
     })
-    if (!reply || inspection !== delivery.value.inspection) return false
-    const { config, CheckInFo = [] } = reply.rows
+    const { config, CheckInFo } = reply?.rows ?? {}
+    if (!CheckInFo || inspection !== delivery.value.inspection) return false
     reversed.value = Number(config?.whether) === 1
     if (anywhere) keepItems(type, inspection, CheckInFo)
     show(CheckInFo)
