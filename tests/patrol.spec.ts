@@ -75,6 +75,9 @@ test('a patrol from the archive record to the signed record, changed and deleted
   await phone.sees(`已检查 ${last}/${last}`)
   await phone.tap('下一步')
 
+  await phone.tap('专')
+  await phone.type('专家服务', '2')
+  await phone.tap('确定')
   await phone.tap('隐患类型')
   await phone.tap('限期整改')
   await phone.tap('确认')
@@ -105,8 +108,8 @@ test('a patrol from the archive record to the signed record, changed and deleted
   await phone.tap('完成并签名')
   await phone.tap('完成')
 
+  expect(inspection).toMatchObject({ people: [{ name: '吴桂芳' }], experts: 2 })
   await record('配电箱门已坏').tap()
-  await phone.sees('吴桂芳')
   await phone.tap('删除')
   await phone.tap('确定')
   await expect(record('配电箱门')).toHaveCount(0)
