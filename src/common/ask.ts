@@ -99,6 +99,9 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
   } else if (reaction !== 'silent') void notice(reaction)
 }
 
+/** Why the backend refused, in words for the user. */
+export const refusalOf = ({ msg }: Pick<Reply, 'msg'>) => msg || '操作失败，请重试'
+
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
@@ -141,7 +144,7 @@ export async function ask<Rows = unknown>(
     }
     const reply = body as Reply
     if (ok === 'any' || [ok].flat().includes(reply.code)) return true
-    react(options.other ?? 'notice', reply, reply.msg || '操作失败，请重试')
+    react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
   })) as Reply<Rows> | undefined
 }

@@ -1,6 +1,6 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, type AskOptions, type Fields } from '@/common/ask'
+import { accepted, ask, refusalOf, type AskOptions, type Fields } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { deletionText } from '@/common/tokens'
 import type { Delivery } from './delivery'
@@ -13,7 +13,7 @@ export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standa
 async function tell(path: string, query: Fields) {
   const reply = await ask(path, { query, ok: 'any' })
   if (reply && accepted(reply)) return true
-  if (reply) void notice(reply.msg || '操作失败，请重试')
+  if (reply) void notice(refusalOf(reply))
   return false
 }
 
