@@ -1,5 +1,4 @@
 // Ways into a patrol: the hub, the object map, the scanner, and every road to a check list.
-import { ask } from '@/common/ask'
 import { changedRecord, period } from '@/common/keys'
 import {
   factsOf,
@@ -12,7 +11,6 @@ import {
   type ObjectFacts,
 } from '@/common/kinds'
 import { back, open, openInstead } from '@/common/navigation'
-import { notice } from '@/common/notices'
 import { drop } from '@/common/store'
 import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
 import { user } from '@/common/user'
@@ -26,7 +24,7 @@ import { completes } from '@/tasks/keys'
 import { createInspection } from './createInspection'
 import * as keys from './keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from './keys'
-import { climate, endLater, endRequest } from './offlineEquipment'
+import { endLater, endNow } from './offlineEquipment'
 
 /** Where the user is: "longitude,latitude" and the address of the nearest place, as far as known. */
 export interface Place {
@@ -439,16 +437,9 @@ export function reopenInspection(id: number, record: StoredInspection) {
  */
 export async function endEquipmentPatrol() {
   const inspection = keys.openInspection.get()!
-  let broken = false
-  const reply = await ask(endRequest, {
-    query: { ptId: inspection, ...climate() },
-    broken: () => (broken = true),
-  })
-  if (broken) {
-    endLater(inspection)
-    void notice('巡查已保存，联网后自动上传')
-  }
-  if (!reply && !broken) return
+  const end = await endNow(inspection)
+  if (!end) return
+  if (end === 'unreached') endLater(inspection)
   keys.openInspection.drop()
   back(2)
 }
