@@ -14,6 +14,7 @@ import { back, open, openInstead } from '@/common/navigation'
 import { drop } from '@/common/store'
 import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
 import { user } from '@/common/user'
+import type { Whereabouts } from '@/common/whereabouts'
 import { dravikPatrols, patrolPeriod, withinPatrols } from '@/data_map/keys'
 import { openEquipmentBoard } from '@/equipment/open'
 import { openPointForm } from '@/geohazard/open'
@@ -26,11 +27,8 @@ import * as keys from './keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from './keys'
 import { endLater, endNow } from './offlineEquipment'
 
-/** Where the user is: "longitude,latitude" and the address of the nearest place, as far as known. */
-export interface Place {
-  jwd?: string
-  address?: string
-}
+/** Where the user is, as far as known. */
+type Here = Partial<Pick<Whereabouts, 'jwd' | 'address'>>
 
 /** What no patrol may take over from the one before. */
 const forgetPatrol = () =>
@@ -127,7 +125,7 @@ const roads = {
  */
 export async function startPatrol(
   object: PatrolObject,
-  { road, here = {}, row }: { road: keyof typeof roads; here?: Place; row?: object },
+  { road, here = {}, row }: { road: keyof typeof roads; here?: Here; row?: object },
 ) {
   const way: Road = roads[road]
   const { id = null, b_type, jwd: stored = '' } = object
@@ -367,7 +365,7 @@ export function openScannedInspection(
   kind: KindIn<'card'>,
   record: { typeName?: string },
   inspection: number,
-  here?: Place,
+  here?: Here,
 ) {
   const { id = null, s_type_mc, mc, jwd } = factsOf(kind, record)
   const subkind = !kindAs(kind, 'noSubkind') && {
