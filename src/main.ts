@@ -2,6 +2,7 @@
 import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
+import { dropStrayTap } from '@/common/navigation'
 import { replay } from '@/common/outbox'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
@@ -16,6 +17,7 @@ async function start() {
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
   addEventListener('online', () => void replay())
+  addEventListener('click', dropStrayTap, true)
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
   // when the client is started again, never while somebody works with it.
   if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})
