@@ -44,10 +44,11 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   let left = false
 
   const hazards = computed(() =>
-    stored.value.map((hazard): Hazard => ({
-      ...hazard,
-      ...changes.value[hazard.id]?.now,
-    })),
+    stored.value.map((hazard): Hazard => {
+      const change = changes.value[hazard.id]
+      // The others stay the same object, so that a choice draws one card and not all.
+      return change ? { ...hazard, ...change.now } : hazard
+    }),
   )
   const open = () => Object.values(changes.value).filter(({ unsent }) => unsent.length)
 
