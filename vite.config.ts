@@ -56,6 +56,8 @@ export default defineConfig({
     // Tells `npm run bench` what each screen loads.
     manifest: true,
     rolldownOptions: {
+      // The ways in are small, many, and all needed by the home screen: one file starts sooner than thirty.
+      output: { codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)\.ts$/ }] } },
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),
       ),

@@ -3,9 +3,10 @@ import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/navigation'
-import { replay } from '@/common/outbox'
+import { link } from '@/common/useDeepLink'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
+import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
@@ -14,10 +15,13 @@ async function start() {
   await readSettings()
   edition.startHost = edition.host
   void writeLayout()
+  networkState.set(navigator.onLine)
+  // Whoever starts anew has given up where a link was leading.
+  link.drop()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
-  addEventListener('online', () => void replay())
   addEventListener('click', dropStrayTap, true)
+  void import('@/shell/background').then(({ startBackground }) => startBackground())
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
   // when the client is started again, never while somebody works with it.
   if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})

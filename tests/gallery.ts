@@ -152,6 +152,37 @@ export const pictures: Picture[] = [
       await phone.sees('请输入验证码')
     },
   },
+  { path: '/me' },
+  {
+    path: '/me',
+    title: 'ways out',
+    as: 'special-street worker',
+    after: (phone) => phone.tap('切换身份/退出'),
+  },
+  {
+    path: '/updata',
+    title: 'code',
+    async after(phone) {
+      await phone.tap('APP二维码')
+      await phone.sees('用手机相机扫一扫')
+    },
+  },
+  { path: '/address' },
+  {
+    path: '/address',
+    title: 'searched',
+    async after(phone) {
+      await phone.type('搜索', '李')
+      await phone.sees('李明')
+    },
+  },
+  { path: '/street', after: (phone) => phone.open('/street?id=111&mc=桥头社区') },
+  { path: '/scan' },
+  {
+    path: '/scan',
+    title: 'camera closed',
+    after: (phone) => phone.tap('取消'),
+  },
   { path: '/xqda' },
   { path: '/xqda', title: 'of the district', as: 'district leader' },
   { path: '/switch', as: 'district leader', saved: { Title: '云栖区' } },

@@ -146,9 +146,13 @@ export async function ask<Rows = unknown>(
   })) as Reply<Rows> | undefined
 }
 
-/** Whether a route that names no success code did what it was asked: code 0, 200 or none. */
+/**
+ * Whether a route that names no success code did what it was asked: code 0, 200 or none. A page is no
+ * reply: it comes from a network that wants the user to sign in first.
+ */
 export const accepted = (reply: unknown) =>
-  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code)
+  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code) &&
+  !/^\s*</.test(String(reply))
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
 export async function askBare<Body>(

@@ -22,6 +22,8 @@ export function liveSocket(options: {
   let over = false
 
   function open() {
+    // Trying without a network only drains the battery.
+    if (!over && !navigator.onLine) return addEventListener('online', open, { once: true })
     const address = over ? undefined : options.address()
     if (!address) return end()
     let connected = false

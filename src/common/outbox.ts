@@ -39,8 +39,22 @@ const owner = (): Owner | undefined =>
 const same = (one: Owner | undefined, other: Owner) =>
   one?.userId === other.userId && one.edition === other.edition
 
+/** Who signs in again gets back what they left unsent. */
+function takeBack() {
+  const account = owner()
+  const all = left.get() ?? []
+  const others = all.filter((one) => {
+    const queue = queues.find(({ list }) => list.key === one.key)
+    if (!queue || !same(account, one)) return true
+    queue.list.set([...one.entries, ...(queue.list.get() ?? [])])
+    return false
+  })
+  if (others.length < all.length) left.set(others.length ? others : undefined)
+}
+
 /** The entries of an account, wherever they are stored at this moment. */
 function entriesOf(queue: Queue<unknown>, account: Owner) {
+  takeBack()
   if (same(owner(), account))
     return {
       entries: queue.list.get() ?? [],
@@ -69,19 +83,40 @@ async function replayQueue(queue: Queue<unknown>, account: Owner, most = Infinit
     if (await queue.send(entry, { ...account, root }).catch(() => false)) {
       const { entries, write } = entriesOf(queue, account)
       const index = entries.findIndex((one) => JSON.stringify(one) === text)
-      write(entries.filter((_, at) => at !== index))
+      if (index >= 0) write(entries.filter((_, at) => at !== index))
     } else refused.add(text)
   }
 }
 
-let replaying: Promise<void> | undefined
+async function replayAll() {
+  takeBack()
+  for (const { userId, edition, key } of left.get() ?? []) {
+    const queue = queues.find(({ list }) => list.key === key)
+    if (queue) await replayQueue(queue, { userId, edition })
+  }
+  const account = owner()
+  for (const queue of account ? queues : []) await replayQueue(queue, account!)
+}
 
-/** Sends what waits, one entry after the other; what is refused waits for the next time. */
+/** The client may be open twice, and both share the store: nothing may go out from both. */
+const alone = (act: () => Promise<void>): Promise<void> =>
+  navigator.locks ? navigator.locks.request('outbox', act) : act()
+
+let replaying: Promise<void> | undefined
+let wanted = false
+
+/**
+ * Sends what waits, one entry after the other; what is refused waits for the next time. Asked for
+ * while it runs, it begins anew afterwards: the network may just have come back.
+ */
 export function replay(): Promise<void> {
-  replaying ??= (async () => {
-    const accounts = [...(left.get() ?? []), owner()].filter((one) => one !== undefined)
-    for (const account of accounts) for (const queue of queues) await replayQueue(queue, account)
-  })().finally(() => (replaying = undefined))
+  wanted = true
+  replaying ??= alone(async () => {
+    while (wanted) {
+      wanted = false
+      await replayAll()
+    }
+  }).finally(() => (replaying = undefined))
   return replaying
 }
 
@@ -138,5 +173,5 @@ export const delay = (type: DelayedRequest['type'], url: string, params: Fields)
 /** Sends the oldest kept request; it leaves the queue when it succeeded. */
 export async function check() {
   const account = owner()
-  if (account) await replayQueue(delayed, account, 1)
+  if (account) await alone(() => replayQueue(delayed, account, 1))
 }

@@ -23,6 +23,7 @@ const path = '/webSocketBySpring/WebSocket'
 let district: District
 beforeEach(async () => {
   for (const name of ['addEventListener', 'removeEventListener']) vi.stubGlobal(name, () => {})
+  vi.stubGlobal('navigator', { onLine: true })
   vi.stubGlobal('WebSocket', QuietSocket)
   district = await startDistrict({ town: 'small' })
   given.videoSocket = `${district.url.replace('http', 'ws')}/SecuritySunmere`

@@ -2,8 +2,9 @@
 import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
+import { askForLocation } from './askForLocation'
 import { useEntry } from './navigation'
-import { confirm, say, wait } from './notices'
+import { wait } from './notices'
 import { useTimers } from './useTimers'
 
 export interface PositionFeed {
@@ -25,7 +26,7 @@ export function usePositionFeed({
   period = 1000,
   manual = false,
   insist = false,
-  prompt = '请打开定位',
+  prompt,
   onFix,
 }: {
   /** Milliseconds from one `onFix` to the next, also while the user stands still. */
@@ -77,9 +78,7 @@ export function usePositionFeed({
     stop()
     off.value = true
     questions.forEach((answer) => answer())
-    const willing = await confirm({ message: prompt, yes: '去设置' })
-    if (willing && !host.openLocationSettings())
-      await say('请在手机设置中打开定位服务，并允许浏览器获取位置。')
+    await askForLocation(prompt)
     if (insist && !left) timers.after(pace, () => start())
   }
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { UserUnit } from '@/common/user'
 import { foldedTop } from './folding'
 import { classOf, rankOf, titleOf, type PlanUnit } from './homeRights'
-import { isForgotten } from './signOut'
+import { isForgotten } from './isForgotten'
 import { isNewer } from './updater'
 
 test.each([

@@ -25,9 +25,10 @@ export function useHomeBackground() {
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
-    setTimeout(async () => {
-      const { updateItself } = await import('./updater')
-      void updateItself(() => here)
+    setTimeout(() => {
+      // Without a network there is nothing to look for either.
+      const updater = import('./updater').catch(() => undefined)
+      void updater.then((found) => found?.updateItself(() => here))
     }, 500)
   }
 }

@@ -33,6 +33,9 @@ export const equipmentRooms = saved.json<{ id: number; list: object[] }[]>('_doc
 
 export const equipmentCounts = launch.json<EquipmentCount[]>('sbss_type_list')
 
+/** Whether there is a network, for other programs. */
+export const networkState = launch.json<boolean>('pdwlshow')
+
 /** How far the home screen was scrolled. */
 export const homeOffset = saved.number('index_scroll')
 

@@ -1,26 +1,59 @@
 // Ends a sign-in, so that nothing of this user is left for the next one.
+import { chosenEdition } from '@/common/edition'
 import { leftNewsBy } from '@/common/keys'
 import { startOver } from '@/common/navigation'
-import { clearSaved, replay } from '@/common/outbox'
-import { launch } from '@/common/store'
-import { homeOffset } from './keys'
+import { wait } from '@/common/notices'
+import { launch, type StoreKey } from '@/common/store'
+import { rights, session } from '@/common/user'
+import { homeOffset, networkState } from './keys'
+import { writeLayout } from './layout'
 import { emptyScreenCache } from './screenCache'
 
-const day = 86_400_000
+/** Gives what was done without a network a moment to go out; the rest follows, under its account. */
+export async function sendUnsent() {
+  if (!navigator.onLine) return
+  const { replay } = await import('./queues')
+  const done = wait('正在上传...')
+  await Promise.race([replay(), new Promise((resolve) => setTimeout(resolve, 5000))])
+  done()
+}
 
-/** A sign-in ends seven whole days after the last visit to the home screen, or when nobody knows of one. */
-export const isForgotten = (lastVisit = '', now = Date.now()) =>
-  !(Math.trunc((now - Date.parse(lastVisit)) / day) < 7)
+export interface Identity {
+  userid: string | number
+  /** Short name of the unit. */
+  jc: string
+  phone: string
+}
 
-/** For sign-out, a cancelled account, and a forgotten sign-in. */
-export async function leaveAccount() {
+/** What the identities of one person share. */
+const ofPerson: StoreKey<unknown>[] = [
+  chosenEdition,
+  session.tel,
+  session.phone,
+  session.username,
+  session.positionHours,
+  session.signedInAt,
+  session.lastVisit,
+  // Only users of that street have several.
+  rights.specialStreet,
+]
+
+/** For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. */
+export async function leaveAccount(next?: Identity) {
+  await sendUnsent()
+  const { clearSaved } = await import('./queues')
+  const kept = ofPerson.map((key) => key.get())
   clearSaved()
   launch.clear()
   leftNewsBy.set(1)
-  await startOver('/login')
+  if (next) {
+    ofPerson.forEach((key, place) => key.set(kept[place]))
+    session.unit.set(next.jc)
+    session.userId.set(String(next.userid))
+    networkState.set(navigator.onLine)
+    void writeLayout()
+  } else await startOver('/login')
   // The news note their offset as they are left.
   homeOffset.drop()
   emptyScreenCache()
-  // What was done without a network still goes out, under the account that has left.
-  void replay()
 }

@@ -1,6 +1,6 @@
 // Newer packages of the client: whether there is one, and how it gets onto the phone.
 import { ref } from 'vue'
-import { ask } from '@/common/ask'
+import { ask, type AskOptions } from '@/common/ask'
 import { edition } from '@/common/edition'
 import { notice, say, wait } from '@/common/notices'
 import { user } from '@/common/user'
@@ -37,7 +37,7 @@ const quietly = {
 } as const
 
 /** What the backend offers. */
-export async function askPackages(options: { method?: 'POST'; root?: string } = {}) {
+export async function askPackages(options: AskOptions = {}) {
   const query = { type: 2 }
   const reply = await ask<Packages>('/showedition', { ...quietly, ...options, query, ok: 'any' })
   return reply?.rows

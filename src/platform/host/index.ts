@@ -6,6 +6,7 @@ import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
+import type { Scan } from './scanner'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
 export function terminals() {
@@ -29,6 +30,10 @@ const calls = {
   prepareRecorder: () => import('./recorder').then(() => {}),
   /** Records from now on; a refusal is a `RecorderFault`. */
   record: async () => (await import('./recorder')).record(terminals().android ? 'amr' : 'wav'),
+  /** Shows the camera in part of a screen until it sees a code; a refusal has words for the user. */
+  scan: async (options: Scan) => (await import('./scanner')).scan(options),
+  /** The code in a picture; nothing where none can be read. */
+  readCode: async (picture: Blob) => (await import('./scanner')).readCode(picture),
   /** Plays a recording or the file at an address until its end; whatever played before stops. */
   play,
   stopPlaying,

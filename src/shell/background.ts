@@ -1,0 +1,49 @@
+// What runs behind every screen: reports of the user's position, the socket that tells that they are
+// there, and what was done without a network on its way out.
+import { edition } from '@/common/edition'
+import { liveSocket } from '@/common/liveSocket'
+import { session, user } from '@/common/user'
+import { host } from '@/platform/host'
+import { networkState } from './keys'
+import { adjustReports, startReports } from './positionReport'
+import { replay } from './queues'
+import { signInToCalls } from './videoCalls'
+
+/** Once, at the start of the client. */
+export function startBackground() {
+  const presence = liveSocket({
+    address: () =>
+      user.id && edition.statusSocket
+        ? `${edition.statusSocket}/userStatusWebSocket/${encodeURIComponent(user.id)}`
+        : undefined,
+  })
+
+  /** Whose position is reported, and when. */
+  let reported: string | undefined
+  /** Whoever signs somebody in or out, or changes the hours, need not know of all this. */
+  function look() {
+    // The position of the last user is reported until the client ends or somebody else signs in.
+    if (!user.id) return presence.end()
+    const before = reported
+    reported = `${user.id} ${session.positionHours.get()}`
+    if (reported === before) return
+    if (before === undefined) return startReports(true)
+    void replay()
+    return adjustReports()
+  }
+  setInterval(look, 2000)
+
+  let calls: ReturnType<typeof setTimeout> | undefined
+  addEventListener('online', () => {
+    networkState.set(true)
+    void replay()
+    clearTimeout(calls)
+    calls = setTimeout(() => user.phone && signInToCalls(user.phone), 2000)
+  })
+  addEventListener('offline', () => {
+    networkState.set(false)
+    clearTimeout(calls)
+    host.post({ action: 'TRTCLoginOut', params: {} })
+  })
+  void replay()
+}

@@ -1,0 +1,64 @@
+// Reports where the user is: every five minutes, all day or in working hours, as they have chosen.
+import { ask } from '@/common/ask'
+import { remindOfLocation } from '@/common/askForLocation'
+import { edition } from '@/common/edition'
+import { session, user } from '@/common/user'
+import { host } from '@/platform/host'
+import type { Position } from '@/platform/host/position'
+
+const every = 300_000
+
+/** Whether a position goes out in this hour of the day; `choice` 2 stands for working hours. */
+export const reportsIn = (hour: number, choice: number | undefined) =>
+  choice !== 2 || (hour > 9 && hour < 18)
+const reportsNow = (choice: number | undefined) => reportsIn(new Date().getHours(), choice)
+
+/** Whose position it is, also after they have signed out. */
+let reporter: { userId: string; root: string | undefined }
+
+let timer: ReturnType<typeof setInterval> | undefined
+/** Number of the schedule that counts: one that still waits for a position may be outdated. */
+let current = 0
+
+function stopReports() {
+  current++
+  clearInterval(timer)
+}
+
+async function report(position: Position | undefined) {
+  if (!position) return
+  const { userId, root } = reporter
+  const query = { userId, latitude: position.lat, longitude: position.lng }
+  const quietly = { wait: false, always: true, empty: 'silent', broken: 'silent' } as const
+  await ask('/user/updateJwd', { ...quietly, root, query, ok: 'any' })
+}
+
+/** The first position, and whether the phone may tell it; none in a cellar is no refusal. */
+const locate = () =>
+  new Promise<{ found?: Position; off: boolean }>((resolve) => {
+    const end = host.watchPosition((found, off) => {
+      resolve({ found, off })
+      queueMicrotask(() => end())
+    })
+  })
+
+/** Begins anew, with a report `atOnce` or after the first five minutes. */
+export async function startReports(atOnce = false) {
+  stopReports()
+  const mine = current
+  reporter = { userId: user.id, root: edition.host }
+  const { found, off } = await locate()
+  if (mine !== current) return
+  // A screen that needs the position asks for it in its own words.
+  if (off) return void setTimeout(remindOfLocation, 1000)
+  const choice = session.positionHours.get()
+  if (atOnce && reportsNow(choice)) void report(found)
+  timer = setInterval(async () => {
+    if (reportsNow(choice)) await report(await host.position())
+    else stopReports()
+  }, every)
+}
+
+/** Begins anew where reports are due at this hour, else stops. */
+export const adjustReports = () =>
+  reportsNow(session.positionHours.get()) ? startReports() : stopReports()

@@ -1,0 +1,6 @@
+// Everything that may wait for a network. Importing the keys declares their queues; one that is not
+// declared would be lost with the sign-in.
+import '@/patrol/keys'
+import '@/equipment/keys'
+
+export { clearSaved, replay } from '@/common/outbox'
