@@ -229,6 +229,7 @@ test('a record is changed on its check list; given up, it stands as before', asy
   await phone.tap('完成并签名')
   await phone.tap('完成')
   await expect(row(page, /老地方1店：通道已清空一半/)).toBeVisible()
+  expect(now().experts).toBe(2)
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({

@@ -3,11 +3,12 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { inTime } from './inTime'
-import { currentVisit, onDeparture, useEntry, type Entry } from './navigation'
-import { confirm, notice, wait } from './notices'
+import { currentVisit, useEntry, type Entry } from './navigation'
+import { confirm, notice } from './notices'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut } from './uploads'
 import { useDraft } from './useDraft'
+import { waitFor } from './waitFor'
 
 interface Options<Form extends Finding, Stored> {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
@@ -58,9 +59,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
   async function arrive(entry: Entry) {
     if (!record) return (form.value = null)
     const visit = currentVisit()
-    const done = wait()
-    onDeparture(done)
-    const found = await inTime(load()).finally(done)
+    const found = await waitFor(inTime(load()))
     if (visit !== currentVisit()) return
     const kept = draft.take(entry)
     const written = kept && (await unpackFinding(kept.form))
@@ -92,8 +91,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
       const { undeleted } = form.value!
       if (undeleted && !(await removeVoice({ url: undeleted, label: '' }))) return false
       if (current) return true
-      const done = wait()
-      const found = await load().finally(done)
+      const found = await waitFor(load())
       if (found === undefined) return false
       const written = JSON.stringify(form.value)
       form.value = join(found, form.value!)

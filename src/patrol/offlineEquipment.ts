@@ -1,9 +1,10 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
 import { delay, enqueue, replay } from '@/common/outbox'
 import { saved } from '@/common/store'
+import { answerText } from '@/common/tokens'
 import { user } from '@/common/user'
 import * as keys from './keys'
-import type { CheckItem, PatrolObject } from './keys'
+import type { CheckItem, PatrolObject, Unsent } from './keys'
 
 // --- Check items, by the type of the equipment ---
 
@@ -32,8 +33,13 @@ export const climate = () =>
 
 export const endRequest = '/partroInspection/saveEquipment'
 
-/** Ends later an inspection that the backend has with all that was recorded about its hazards. */
-export function endLater(inspection: number) {
+/** Ends later an inspection that the backend has with its hazards, after the answers that it lacks. */
+export function endLater(inspection: number, answers: Unsent['answers'] = []) {
+  if (answers.length)
+    delay('get', '/Xx/updateSearchInformation', {
+      patrolCheckTheDictionaryVo: answerText(answers),
+      patrolTroubleshootId: inspection,
+    })
   delay('get', endRequest, { ptId: inspection, ...climate() })
   void replay()
 }

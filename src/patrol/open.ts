@@ -42,6 +42,7 @@ const forgetPatrol = () =>
     keys.temperature,
     keys.humidity,
     keys.unsent,
+    keys.expertCount,
     ...Object.values(keys.expertService),
   )
 
@@ -50,7 +51,6 @@ const forgetDetails = () =>
   drop(
     keys.chosenPeople,
     ...Object.values(keys.chosenTasks),
-    keys.expertCount,
     keys.storedSituation,
     keys.storedAnswers,
     keys.patrolTeam,

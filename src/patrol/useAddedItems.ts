@@ -42,10 +42,13 @@ export function useAddedItems(
         patrolTroubleshootId: delivery.value.inspection,
       }),
 
-    remove: (added: CheckItem[]) =>
-      tell('/Xx/updateSearchInformationByDel', {
+    async remove(added: CheckItem[]) {
+      const done = await tell('/Xx/updateSearchInformationByDel', {
         patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
-      }),
+      })
+      if (done) items.value = items.value.filter((item) => !added.includes(item))
+      return done
+    },
 
     rename(item: CheckItem, name: string) {
       item.name = name
@@ -64,7 +67,6 @@ export function useAddedItems(
           // Commas separate the texts on their way.
           name: added.map(({ name }) => name.replaceAll(',', '，')).join(),
         },
-        empty: '更新错误',
         ...options,
       })
       if (!reply) return false

@@ -49,8 +49,8 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   async function loadPeople(options?: AskOptions): Promise<boolean> {
     const reply = offer.value ? undefined : await askOffer(inspection, options)
     if (reply && !offer.value) {
-      offer.value = reply.rows
-      const others = (reply.rows.two ?? []).filter(({ userId }) => String(userId) !== user.id)
+      offer.value = reply
+      const others = (reply.two ?? []).filter(({ userId }) => String(userId) !== user.id)
       if (!kept) Object.assign(team, { people: others.map(attached), headCount: others.length })
     }
     return !!offer.value
@@ -98,10 +98,10 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   async function loadTasks() {
     const reply = await askTasks(inspection, quietly)
     if (!reply) return
-    const { task, task1 } = reply.rows
+    const { task, task1 } = reply
     groups.value = task ?? []
     fixed.value = settled && !!task1?.length
-    if (task1?.length) takeTasks(task1)
+    if (task1?.length && !tasks.renwuchuan) takeTasks(task1)
   }
 
   async function changeTasks() {

@@ -1,14 +1,9 @@
-// The client's own pages and scripts: which version runs, and how a newer package takes its place.
+// How a newer package of the client's pages and scripts takes the place of those that run.
+import { versionIn } from './version'
 
-/** Where public/installed.js finds what was installed. */
+/** Where public/worker.js finds what was installed. */
 const store = 'installed'
 const startPage = 'index.html'
-
-const versionIn = (page: Document) =>
-  page.querySelector<HTMLMetaElement>('meta[name="version"]')?.content ?? ''
-
-/** Version of the client that runs. */
-export const version = async () => versionIn(document)
 
 /** The files of a zip archive by name. */
 async function unzip(archive: Blob): Promise<Map<string, Blob>> {
