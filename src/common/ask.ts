@@ -46,6 +46,9 @@ export interface AskOptions {
   progress?: (fraction: number) => void
 }
 
+/** Options for what a screen can do without: nobody waits for it, and nobody is told when it fails. */
+export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 'silent' } as const
+
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
   String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(String(value ?? ''))))

@@ -15,7 +15,8 @@ import { user } from '@/common/user'
 import { chosenPeople, chosenTasks, type PatrolTeam } from './keys'
 import { peopleLines } from './TeamCard.vue'
 
-const quietly = { wait: false, broken: 'silent' } as const
+/** Asked before anybody needs it. */
+const ahead = { wait: false, broken: 'silent' } as const
 
 const form: Omit<PeopleForm, 'registers'> = {
   shows: ({ lev, levs, fid, isxiaoqu }) => [
@@ -96,7 +97,7 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   }
 
   async function loadTasks() {
-    const reply = await askTasks(inspection, quietly)
+    const reply = await askTasks(inspection, ahead)
     if (!reply) return
     const { task, task1 } = reply
     groups.value = task ?? []
@@ -112,7 +113,7 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   }
 
   if (inspection) {
-    void loadPeople(quietly)
+    void loadPeople(ahead)
     void loadTasks()
   }
 

@@ -1,5 +1,5 @@
 // Reports where the user is: every five minutes, all day or in working hours, as they have chosen.
-import { ask } from '@/common/ask'
+import { ask, quietly } from '@/common/ask'
 import { remindOfLocation } from '@/common/askForLocation'
 import { edition } from '@/common/edition'
 import { session, user } from '@/common/user'
@@ -29,8 +29,7 @@ async function report(position: Position | undefined) {
   if (!position) return
   const { userId, root } = reporter
   const query = { userId, latitude: position.lat, longitude: position.lng }
-  const quietly = { wait: false, always: true, empty: 'silent', broken: 'silent' } as const
-  await ask('/user/updateJwd', { ...quietly, root, query, ok: 'any' })
+  await ask('/user/updateJwd', { ...quietly, always: true, root, query, ok: 'any' })
 }
 
 /** The first position, and whether the phone may tell it; none in a cellar is no refusal. */
