@@ -4,7 +4,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { receiverText, type Receiver } from '@/common/tokens'
-import { choiceFields, type Choice, type Hazard } from './hazards'
+import { choiceFields, type HazardChoice, type Hazard } from './hazards'
 
 interface Inspection {
   /** Name of its object. */
@@ -22,12 +22,12 @@ const hazardsIn = ({ dangerPointVos }: Inspection): Hazard[] =>
 interface Change {
   now: Partial<Hazard>
   /** What the backend doesn't know yet, in the order in which it is told. */
-  unsent: Choice[]
+  unsent: HazardChoice[]
   refused?: boolean
 }
 
 /** Whether the backend has what was chosen. */
-const same = (stored: Hazard, now: Partial<Hazard>, choice: Choice) =>
+const same = (stored: Hazard, now: Partial<Hazard>, choice: HazardChoice) =>
   choice === 'yhPeopleList'
     ? receiverText(stored[choice]) === receiverText(now[choice]!)
     : stored[choice] === now[choice]
@@ -73,7 +73,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   /** Sends the next choice for a hazard; tells whether there was a reply. */
   async function send(hazard: Hazard) {
-    const [choice] = changes.value[hazard.id]!.unsent as [Choice]
+    const [choice] = changes.value[hazard.id]!.unsent as [HazardChoice]
     const chosen = hazard[choice]
     let reached = true
     const request = ask('/partroInspection/saveDangerType', {
@@ -137,7 +137,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   // --- Choosing ---
 
-  function choose({ id }: Hazard, choice: Choice, now: Partial<Hazard>) {
+  function choose({ id }: Hazard, choice: HazardChoice, now: Partial<Hazard>) {
     const { now: before, unsent = [] } = changes.value[id] ?? {}
     const others = unsent.filter((one) => one !== choice)
     changes.value[id] = { now: { ...before, ...now }, unsent: [...others, choice] }
