@@ -88,7 +88,6 @@ function createStore(area: () => Storage) {
           }
         },
       ),
-    drop: (...keys: string[]) => keys.forEach(remove),
     clear() {
       overflow.clear()
       area().clear()
