@@ -1,8 +1,16 @@
-// What else a patrol reports once a part of it is stored: the task that it completes, the experts it took along.
+// What the end of a patrol reports: the record of its object, the task that it completes, its experts.
 import { ask, type Fields } from '@/common/ask'
+import { kindAs } from '@/common/kinds'
 import { user } from '@/common/user'
-import { expertService } from '@/patrol/keys'
+import { archiveHandle, expertService } from '@/patrol/keys'
 import { completes } from '@/tasks/keys'
+
+/** The archive record on which the end of the patrol is booked, as requests name it. */
+export function bookedOn() {
+  const { id, type, jwd, oldjwd } = archiveHandle.get() ?? {}
+  // Objects without a position get the one where the patrol began.
+  return { daId: id, type: kindAs(type, 'finish'), jwd: (!oldjwd && jwd) || undefined }
+}
 
 const running = new Set<string>()
 
