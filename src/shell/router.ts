@@ -3,7 +3,9 @@ import screens from 'virtual:screens'
 import { reactive } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
+import { notice } from '@/common/notices'
 import { user } from '@/common/user'
+import { fetchLateStyles } from './lateStyles'
 import { routes } from './routes'
 
 const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
@@ -41,6 +43,17 @@ export function createAppRouter() {
   router.beforeEach((to, from) => {
     if (!guardBackStep(to, from)) return false
     if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }
+  })
+
+  // The code of a screen may take its time, or not come at all.
+  const page = document.querySelector('#app')!
+  const arrived = () => page.removeAttribute('aria-busy')
+  router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
+  router.afterEach(arrived)
+  fetchLateStyles()
+  router.onError(() => {
+    arrived()
+    void notice('网络异常!')
   })
   return router
 }
