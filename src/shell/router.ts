@@ -3,9 +3,7 @@ import screens from 'virtual:screens'
 import { reactive } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
-import { notice } from '@/common/notices'
 import { user } from '@/common/user'
-import { fetchLateStyles } from './lateStyles'
 import { routes } from './routes'
 
 const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
@@ -50,10 +48,6 @@ export function createAppRouter() {
   const arrived = () => page.removeAttribute('aria-busy')
   router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
   router.afterEach(arrived)
-  fetchLateStyles()
-  router.onError(() => {
-    arrived()
-    void notice('网络异常!')
-  })
+  router.onError(arrived)
   return router
 }
