@@ -131,7 +131,6 @@ test('tells about itself, and finds no newer version', async ({ phone }) => {
 
 test('anybody is found by name or unit, and called with one tap', async ({ phone, district }) => {
   const { page } = phone
-  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.addInitScript(() =>
     addEventListener('host', (event) => {
       const { call, args } = (event as CustomEvent).detail
@@ -150,6 +149,7 @@ test('anybody is found by name or unit, and called with one tap', async ({ phone
 
   await phone.type('搜索', '彭')
   await phone.sees('桥头社区 · 网格员')
+  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.getByRole('link', { name: '彭慧' }).tap()
   expect((await called).text()).toBe(
     `called ${district.world.people.find(({ name }) => name === '彭慧')!.phone}`,

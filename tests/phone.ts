@@ -221,8 +221,10 @@ export class Phone {
   }
 
   /** Waits for the screen that was opened last, though not for what it asks the district. */
-  private arrives() {
-    return this.settles((request) => request.resourceType() === 'script')
+  private async arrives() {
+    const busy = () => !!document.querySelector('#app[aria-busy]')
+    while (await this.page.evaluate(busy).catch(() => true)) await this.page.waitForTimeout(20)
+    await this.settles(() => false)
   }
 
   private async start(address: string) {

@@ -42,5 +42,12 @@ export function createAppRouter() {
     if (!guardBackStep(to, from)) return false
     if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }
   })
+
+  // The code of a screen may take its time, or not come at all.
+  const page = document.querySelector('#app')!
+  const arrived = () => page.removeAttribute('aria-busy')
+  router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
+  router.afterEach(arrived)
+  router.onError(arrived)
   return router
 }
