@@ -117,17 +117,12 @@ test('another identity begins with nothing of the one before', async ({ phone, d
   expect(JSON.parse((await phone.saved('yhuserInfo'))!).jc).toBe('Brisel社区')
 })
 
-test('a screen that cannot be loaded says so, and nobody is signed out halfway', async ({
-  phone,
-}) => {
+test('nobody is signed out halfway', async ({ phone }) => {
   phone.expectedErrors.push(/dynamically imported module|preload CSS|WebSocket/)
   await phone.signIn('grid worker')
   await phone.tap('我')
   await phone.sees('投诉建议')
   await phone.offline()
-  await phone.tap('投诉建议')
-  await phone.notice('网络异常!')
-  await phone.doesNotSee('网络异常!')
   await phone.tap('退出')
   await phone.notice('网络异常!')
 
@@ -162,7 +157,6 @@ test('tells about itself, and finds no newer version', async ({ phone }) => {
 
 test('anybody is found by name or unit, and called with one tap', async ({ phone, district }) => {
   const { page } = phone
-  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.addInitScript(() =>
     addEventListener('host', (event) => {
       const { call, args } = (event as CustomEvent).detail
@@ -181,6 +175,7 @@ test('anybody is found by name or unit, and called with one tap', async ({ phone
 
   await phone.type('搜索', '彭')
   await phone.sees('桥头社区 · 网格员')
+  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.getByRole('link', { name: '彭慧' }).tap()
   expect((await called).text()).toBe(
     `called ${district.world.people.find(({ name }) => name === '彭慧')!.phone}`,

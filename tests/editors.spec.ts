@@ -162,6 +162,7 @@ test('the trip to the map keeps the form, for this record alone', async ({ phone
   await phone.type('具体地址', ' ')
   const place = page.getByRole('button', { name: /^定位/ })
   await place.tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
   await phone.tap('返回')
   await phone.sees('改过的名字')
 
@@ -194,6 +195,7 @@ test('who leaves a form is asked when something would be lost', async ({ phone, 
   // Nothing was written, also on the way to the map and back.
   await change()
   await page.getByRole('button', { name: /^定位/ }).tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
   await phone.tap('返回')
   await phone.sees('保存')
   await phone.back()

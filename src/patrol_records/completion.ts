@@ -4,16 +4,22 @@ import { user } from '@/common/user'
 import { expertService } from '@/patrol/keys'
 import { completes } from '@/tasks/keys'
 
-/** Nobody waits for these, so the reply may come when the user is elsewhere. */
-const report = (path: string, query: Fields, ok: number, broken: 'notice' | 'silent') =>
-  ask(path, {
+const running = new Set<string>()
+
+/** Nobody waits for these: the next hazard may be saved, and the user elsewhere, before the reply. */
+async function report(path: string, query: Fields, ok: number, broken: 'notice' | 'silent') {
+  const what = path + JSON.stringify(query)
+  if (running.has(what)) return
+  running.add(what)
+  return ask(path, {
     method: 'POST',
     query: { ...query, userId: user.id },
     ok,
     broken,
     wait: false,
     always: true,
-  })
+  }).finally(() => running.delete(what))
+}
 
 /** Links the inspection to the task of the three-year action that it was started for. */
 export async function getzhuan(patrolTroubleshootId: number) {

@@ -5,6 +5,7 @@ import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-rou
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
 import { user } from '@/common/user'
+import { watchLateCode } from './lateCode'
 import { routes } from './routes'
 
 const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
@@ -46,5 +47,13 @@ export function createAppRouter() {
     if (to.path === '/login' && user.signedIn && edition.number)
       return { path: '/index', replace: true }
   })
+
+  // The code of a screen may take its time, or not come at all.
+  const page = document.querySelector('#app')!
+  const arrived = () => page.removeAttribute('aria-busy')
+  router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
+  router.afterEach(arrived)
+  watchLateCode()
+  router.onError(arrived)
   return router
 }
