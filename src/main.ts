@@ -3,6 +3,7 @@ import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/navigation'
+import { notice } from '@/common/notices'
 import { link } from '@/common/useDeepLink'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
@@ -10,6 +11,9 @@ import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
+
+// A tap needed a part of the client that did not come.
+addEventListener('vite:preloadError', () => void notice('网络异常!'))
 
 async function start() {
   await readSettings()

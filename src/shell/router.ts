@@ -5,7 +5,6 @@ import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-rou
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
 import { user } from '@/common/user'
-import { watchLateCode } from './lateCode'
 import { routes } from './routes'
 
 const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
@@ -53,7 +52,6 @@ export function createAppRouter() {
   const arrived = () => page.removeAttribute('aria-busy')
   router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
   router.afterEach(arrived)
-  watchLateCode()
   router.onError(arrived)
   return router
 }
