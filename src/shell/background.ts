@@ -23,7 +23,10 @@ export function startBackground() {
   /** Whoever signs somebody in or out, or changes the hours, need not know of all this. */
   function look() {
     // The position of the last user is reported until the client ends or somebody else signs in.
-    if (!user.id) return presence.end()
+    if (!user.id) {
+      reported ??= ''
+      return presence.end()
+    }
     const before = reported
     reported = `${user.id} ${session.positionHours.get()}`
     if (reported === before) return

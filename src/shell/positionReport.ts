@@ -52,9 +52,15 @@ export async function startReports(atOnce = false) {
   if (off) return void setTimeout(remindOfLocation, 1000)
   const choice = session.positionHours.get()
   if (atOnce && reportsNow(choice)) void report(found)
+  // A phone that is put away tells no position until it is taken out again.
+  let waiting = false
   timer = setInterval(async () => {
-    if (reportsNow(choice)) await report(await host.position())
-    else stopReports()
+    if (!reportsNow(choice)) return stopReports()
+    if (waiting) return
+    waiting = true
+    const here = await host.position()
+    waiting = false
+    if (mine === current) await report(here)
   }, every)
 }
 
