@@ -132,6 +132,7 @@ test('a dead network: answers are sent as soon as there is one again', async ({
   district,
 }) => {
   const { items } = await startPatrol(phone, district)
+  await phone.settles()
   await phone.offline()
   for (const place of [1, 2, 3]) await button(phone.page, place, '是').tap()
   await phone.notice('网络异常!')
