@@ -15,6 +15,8 @@ const versionTag: Plugin = {
 
 export default defineConfig({
   base: './',
+  // Neither our components nor Vant's are written with the older options.
+  define: { __VUE_OPTIONS_API__: 'false' },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   plugins: [
     vue(),

@@ -1,12 +1,16 @@
 // `npm run bench` measures the speed that we promise, with the processor slowed four times.
 import { openDistrict } from './phones.js'
 
-const { district, newPhone, close } = await openDistrict()
+const whole = await openDistrict()
 const { rows } = await import('../tests/bench.ts')
 const { screenFiles } = await import('./screens.ts')
+const { buildFields, fields } = await import('../tests/fields/build.ts')
+await buildFields()
+const blocks = await openDistrict(fields)
 const built = new Set(screenFiles().map(([path]) => path))
 
 async function measure(row) {
+  const { district, newPhone } = row.block ? blocks : whole
   const phone = await newPhone()
   const context = phone.page.context()
   const session = await context.newCDPSession(phone.page)
@@ -37,4 +41,4 @@ for (const row of rows) {
     median <= row.atMost ? 'ok' : 'too slow',
   )
 }
-await close()
+await Promise.all([whole.close(), blocks.close()])

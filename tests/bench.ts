@@ -1,5 +1,4 @@
 // What `npm run bench` measures: one entry a row of its table.
-import type { Response } from '@playwright/test'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -14,11 +13,15 @@ export interface Row {
   unit: 'KB' | 'ms'
   /** Until these exist, the row says "not built yet". */
   screens: string[]
+  /** Runs on the client of tests/fields, whose screens try one block each. */
+  block?: true
   /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
   measure(phone: Phone, district: District): Promise<number>
 }
 
-const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
+/** Kilobytes that some files of the built client are on their way. */
+const sizeOf = (files: string[]) =>
+  files.reduce((sum, file) => sum + gzipSync(readFileSync(`dist${file}`)).length / 1024, 0)
 
 const largest = largestScreen()
 
@@ -28,33 +31,21 @@ export const rows: Row[] = [
     atMost: 90,
     unit: 'KB',
     screens: ['/login'],
-    measure: (phone) => codeFor(phone, () => phone.open('/login')),
+    measure: async (phone) => (await start(phone, () => phone.open('/login'), 'input')).code,
   },
   {
     what: 'JavaScript before the home screen can be used, gzip',
     atMost: 90,
     unit: 'KB',
     screens: ['/index'],
-    measure: (phone) => codeFor(phone, () => phone.signIn('grid worker')),
+    measure: async (phone) => (await startHome(phone)).code,
   },
   {
     what: 'Start to a usable home screen',
     atMost: 1500,
     unit: 'ms',
     screens: ['/index'],
-    async measure(phone) {
-      await phone.page.addInitScript(() => {
-        const look = () => {
-          const usable =
-            document.querySelector('main button') && !document.querySelector('[role=status]')
-          if (usable) document.documentElement.dataset.usable = String(performance.now())
-          else requestAnimationFrame(look)
-        }
-        look()
-      })
-      await phone.signIn('grid worker')
-      return Number(await phone.page.locator('html').getAttribute('data-usable'))
-    },
+    measure: async (phone) => (await startHome(phone)).time,
   },
   {
     what: "From a tap to the next screen's first content, code loaded",
@@ -176,28 +167,18 @@ export const rows: Row[] = [
     what: '5,000 objects on a map: to usable',
     atMost: 1000,
     unit: 'ms',
-    screens: ['/mode_map'],
-    async measure(phone, district) {
-      const rows = Array.from({ length: 5000 }, (_, id) => ({
-        id,
-        enterpriseName: `企业${id}`,
-        enterpriseAddress: `柳岸路${id}号`,
-        longitude: 106.6 + (id % 100) * 0.0006,
-        latitude: 29.7 + Math.floor(id / 100) * 0.0008,
-      }))
-      district.reply('/enterprise/selectEnterpriseMoreAndMore', { code: 0, rows })
-      const query = { path: '/qiye_ti_tu', cx_type: 'qy', cs_cx: { dwId: 1 } }
+    screens: [],
+    block: true,
+    async measure(phone) {
       await phone.signIn('grid worker')
-      await phone.open('/mode_map', { saved: { xqda_params: query } })
+      await phone.open('/map')
       await phone.settles()
       await phone.back()
-      await phone.open('/terms', { saved: { xqda_params: query } })
       return phone.page.evaluate(async () => {
         const start = performance.now()
-        location.hash = '/mode_map'
-        const drawn = () =>
-          document.querySelector('.leaflet-marker-icon') && !document.querySelector('[role=status]')
-        while (!drawn()) await new Promise(requestAnimationFrame)
+        location.hash = '/map'
+        while (!document.querySelector('.leaflet-marker-icon'))
+          await new Promise(requestAnimationFrame)
         await new Promise((idle) => requestIdleCallback(idle))
         return performance.now() - start
       })
@@ -271,33 +252,50 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
   return time
 }
 
-/** What the browser really loads for it. */
-async function codeFor(phone: Phone, act: () => Promise<unknown>) {
-  const scripts: Response[] = []
-  phone.page.on('response', (response) => {
-    if (response.request().resourceType() === 'script') scripts.push(response)
+/** Starts the client; answers when `control` could be tapped, and how much code had come by then. */
+async function start(phone: Phone, open: () => Promise<void>, control: string) {
+  await phone.page.addInitScript((control) => {
+    const look = () => {
+      const usable = document.querySelector(control) && !document.querySelector('[role=status]')
+      if (usable) document.documentElement.dataset.usable = String(performance.now())
+      else requestAnimationFrame(look)
+    }
+    look()
+  }, control)
+  await open()
+  const { time, scripts } = await phone.page.evaluate(() => {
+    const time = Number(document.documentElement.dataset.usable)
+    const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const before = loaded.filter(({ responseEnd }) => responseEnd <= time)
+    const paths = before.map(({ name }) => new URL(name).pathname)
+    return { time, scripts: paths.filter((path) => path.endsWith('.js')) }
   })
-  await act()
-  const codes = await Promise.all(scripts.map((script) => script.body()))
-  return codes.reduce((sum, code) => sum + kilobytes(code), 0)
+  return { time, code: sizeOf(scripts) }
 }
+
+const startHome = (phone: Phone) => start(phone, () => phone.signIn('grid worker'), 'main button')
 
 type Manifest = Record<string, { file: string; imports?: string[] }>
 
-/** Charts and map don't count: their blocks load them when one is drawn, no screen imports them. */
+/**
+ * A screen's own code is what a phone must still load to open it from the home screen: with it every
+ * block that only some screens share. Charts and map don't count: their blocks load them when one is
+ * drawn.
+ */
 function largestScreen() {
   const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
   const needed = (name: string): string[] => [
     name,
     ...(manifest[name]!.imports ?? []).flatMap(needed),
   ]
-  const known = needed('index.html')
-  const size = (name: string) => kilobytes(readFileSync(`dist/${manifest[name]!.file}`))
+  // What the phone has by the time somebody taps a tile.
+  const start = ['index.html', 'src/shell/index.vue', 'src/shell/NewsFeed.vue', 'src/shell/soon.ts']
+  const known = new Set(start.flatMap(needed))
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => {
-      const own = new Set(needed(file.slice(1)).filter((name) => !known.includes(name)))
-      return { path, size: [...own].reduce((sum, name) => sum + size(name), 0) }
+      const own = new Set(needed(file.slice(1)).filter((name) => !known.has(name)))
+      return { path, size: sizeOf([...own].map((name) => `/${manifest[name]!.file}`)) }
     })
     .reduce((one, other) => (other.size > one.size ? other : one))
 }

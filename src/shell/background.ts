@@ -47,4 +47,5 @@ export function startBackground() {
     host.post({ action: 'TRTCLoginOut', params: {} })
   })
   void replay()
+  setTimeout(() => void import('./soon').catch(() => {}), 1500)
 }

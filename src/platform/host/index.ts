@@ -1,12 +1,12 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
 import * as media from './media'
-import { install, version } from './package'
 import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
 import type { Scan } from './scanner'
+import { versionOf } from './version'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
 export function terminals() {
@@ -52,9 +52,9 @@ const calls = {
     location.replace('closed.html')
   },
   /** Version of the client that runs. */
-  version,
+  version: async () => versionOf(document),
   /** Installs a package for the next start; answers its version. */
-  install,
+  install: async (archive: Blob) => (await import('./package')).install(archive),
   restart: () => location.reload(),
 }
 

@@ -1,14 +1,9 @@
-// The client's own pages and scripts: which version runs, and how a newer package takes its place.
+// How a newer package of the client takes the place of the one that runs.
+import { versionOf } from './version'
 
 /** Where public/installed.js finds what was installed. */
 const store = 'installed'
 const startPage = 'index.html'
-
-const versionIn = (page: Document) =>
-  page.querySelector<HTMLMetaElement>('meta[name="version"]')?.content ?? ''
-
-/** Version of the client that runs. */
-export const version = async () => versionIn(document)
 
 /** The files of a zip archive by name. */
 async function unzip(archive: Blob): Promise<Map<string, Blob>> {
@@ -63,5 +58,5 @@ export async function install(archive: Blob): Promise<string> {
     [...files.keys(), startPage].map((name) => new URL(name, document.baseURI).href),
   )
   for (const { url } of earlier) if (!kept.has(url)) await installed.delete(url)
-  return versionIn(new DOMParser().parseFromString(await page.text(), 'text/html'))
+  return versionOf(new DOMParser().parseFromString(await page.text(), 'text/html'))
 }
