@@ -2,7 +2,7 @@
 import { openDistrict } from './phones.js'
 
 const whole = await openDistrict()
-const { rows } = await import('../tests/bench.ts')
+const { rows, median } = await import('../tests/bench.ts')
 const { screenFiles } = await import('./screens.ts')
 const { buildFields, fields } = await import('../tests/fields/build.ts')
 await buildFields()
@@ -33,12 +33,7 @@ for (const row of rows) {
   }
   const values = []
   for (let run = 0; run < 5; run++) values.push(await measure(row))
-  const median = values.sort((one, other) => one - other)[2]
-  print(
-    row.what,
-    limit,
-    `${median.toFixed(0)} ${row.unit}`,
-    median <= row.atMost ? 'ok' : 'too slow',
-  )
+  const value = median(values)
+  print(row.what, limit, `${value.toFixed(0)} ${row.unit}`, value <= row.atMost ? 'ok' : 'too slow')
 }
 await Promise.all([whole.close(), blocks.close()])

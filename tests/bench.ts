@@ -1,4 +1,5 @@
 // What `npm run bench` measures: one entry a row of its table.
+import type { Locator } from '@playwright/test'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -18,6 +19,9 @@ export interface Row {
   /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
   measure(phone: Phone, district: District): Promise<number>
 }
+
+export const median = (values: number[]) =>
+  values.sort((one, other) => one - other)[values.length >> 1]!
 
 /** Kilobytes that some files of the built client are on their way. */
 const sizeOf = (files: string[]) =>
@@ -57,23 +61,7 @@ export const rows: Row[] = [
       await phone.open('/yhxy')
       await phone.open('/yszcgl')
       await phone.settles()
-      const time = phone.page.evaluate(
-        () =>
-          new Promise<number>((resolve) => {
-            const before = location.hash
-            const tapped = (tap: Event) => {
-              const look = () =>
-                location.hash !== before && document.querySelector('main')?.innerText.trim()
-                  ? // The frame after the one that drew it: now it can be seen.
-                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
-                  : requestAnimationFrame(look)
-              look()
-            }
-            addEventListener('click', tapped, { capture: true, once: true })
-          }),
-      )
-      await phone.tap('用户协议')
-      return time
+      return fromTap(phone, phone.page.getByRole('button', { name: '用户协议' }), 'main article')
     },
   },
   {
@@ -111,22 +99,14 @@ export const rows: Row[] = [
       await openCheckList(phone, district)
       await phone.settles()
       const release = district.hold('/Xx/updateSearchInformation')
-      const time = phone.page.evaluate(
-        () =>
-          new Promise<number>((resolve) => {
-            const tapped = (tap: Event) => {
-              const look = () =>
-                document.querySelector('main [aria-pressed=true]')
-                  ? // The frame after the one that drew it: now it can be seen.
-                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
-                  : requestAnimationFrame(look)
-              look()
-            }
-            addEventListener('pointerdown', tapped, { capture: true, once: true })
-          }),
-      )
-      await phone.page.getByRole('button', { name: '是', exact: true }).first().tap()
-      return time.finally(release)
+      const times: number[] = []
+      for (let place = 1; place <= 9; place++) {
+        const row = `main li:nth-child(${place})`
+        const yes = phone.page.locator(row).getByRole('button', { name: '是', exact: true })
+        times.push(await fromTap(phone, yes, `${row} [aria-pressed=true]`))
+      }
+      release()
+      return median(times)
     },
   },
   {
@@ -147,7 +127,7 @@ export const rows: Row[] = [
       await phone.signIn('grid worker')
       await phone.open('/message')
       await phone.settles()
-      return phone.page.evaluate(async () => {
+      const frames = await phone.page.evaluate(async () => {
         const content = document.querySelector('main')!
         const frame = () => new Promise(requestAnimationFrame)
         const times: number[] = []
@@ -158,9 +138,10 @@ export const rows: Row[] = [
           times.push(now - last)
           last = now
         }
-        // A screen draws every 16.7 ms at best.
-        return Math.floor(times.sort((a, b) => a - b)[100]!)
+        return times
       })
+      // A screen draws every 16.7 ms at best.
+      return Math.floor(median(frames))
     },
   },
   {
@@ -206,6 +187,30 @@ export const rows: Row[] = [
     measure: async () => largest.size,
   },
 ]
+
+/** Taps; answers how long it takes until an element that was not there has been drawn. */
+async function fromTap({ page }: Phone, control: Locator, shows: string) {
+  const time = page.evaluate(
+    (shows) =>
+      new Promise<number>((resolve) => {
+        const tapped = (tap: Event) => {
+          const look = () => {
+            if (!document.querySelector(shows)) return requestAnimationFrame(look)
+            // A frame is drawn between its callbacks and the next task.
+            setTimeout(() => resolve(performance.now() - tap.timeStamp))
+          }
+          requestAnimationFrame(look)
+        }
+        addEventListener('click', tapped, { capture: true, once: true })
+      }),
+    shows,
+  )
+  // Playwright's own work in the page would count: it is done before the finger comes down.
+  await control.tap({ trial: true })
+  const { x, y, width, height } = (await control.boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  return time
+}
 
 /** The check list of a patrol, with 200 items. */
 async function openCheckList(phone: Phone, district: District) {
@@ -256,7 +261,9 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
 async function start(phone: Phone, open: () => Promise<void>, control: string) {
   await phone.page.addInitScript((control) => {
     const look = () => {
-      const usable = document.querySelector(control) && !document.querySelector('[role=status]')
+      // What covers the content has a name; a list that goes on loading leaves the rest free.
+      const waits = document.querySelector('[role=status][aria-label]')
+      const usable = document.querySelector(control) && !waits
       if (usable) document.documentElement.dataset.usable = String(performance.now())
       else requestAnimationFrame(look)
     }
