@@ -44,6 +44,8 @@ export default defineConfig({
         // The whole client is at hand without a network once it has been opened.
         // Routes live in the fragment: only the start page itself is the client's.
         navigateFallback: null,
+        // Also for the visit that brought the worker: the network may go before the next one.
+        clientsClaim: true,
         importScripts: ['worker.js'],
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,

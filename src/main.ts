@@ -2,6 +2,8 @@
 import { createApp } from 'vue'
 import '@/common/theme.css'
 import { edition } from '@/common/edition'
+import { dropStrayTap } from '@/common/navigation'
+import { notice } from '@/common/notices'
 import { link } from '@/common/useDeepLink'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
@@ -9,6 +11,9 @@ import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
+
+// A tap needed a part of the client that did not come.
+addEventListener('vite:preloadError', () => void notice('网络异常!'))
 
 async function start() {
   await readSettings()
@@ -19,6 +24,7 @@ async function start() {
   link.drop()
   void askSpecialStreet()
   createApp(App).use(createAppRouter()).mount('#app')
+  addEventListener('click', dropStrayTap, true)
   void import('@/shell/background').then(({ startBackground }) => startBackground())
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
   // when the client is started again, never while somebody works with it.

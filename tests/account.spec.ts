@@ -1,12 +1,14 @@
 // The user's own screens: leaving without a trace, other identities, updates, address book, desktop.
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { copyFileSync, existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import type { District } from '../district/server'
 import config from '../playwright.config'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
-// The phone's camera sees this film, once a test has made it.
+// The phone's camera sees this film: a street, until a test puts a code before it.
 const film = 'test-results/camera/seen.mjpeg'
+mkdirSync('test-results/camera', { recursive: true })
+if (!existsSync(film)) copyFileSync('tests/files/shop.jpg', film)
 const { launchOptions } = config.use!
 const args = [...launchOptions!.args!, `--use-file-for-fake-video-capture=${film}`]
 test.use({ launchOptions: { ...launchOptions, args } })
@@ -115,6 +117,30 @@ test('another identity begins with nothing of the one before', async ({ phone, d
   expect(JSON.parse((await phone.saved('yhuserInfo'))!).jc).toBe('Brisel社区')
 })
 
+test('nobody is signed out halfway', async ({ phone }) => {
+  phone.expectedErrors.push(/dynamically imported module|preload CSS|WebSocket/)
+  await phone.signIn('grid worker')
+  await phone.tap('我')
+  await phone.sees('投诉建议')
+  await phone.offline()
+  await phone.tap('退出')
+  await phone.notice('网络异常!')
+
+  await phone.online()
+  await phone.tap('退出')
+  await phone.sees('退出登录')
+  await phone.offline()
+  await phone.tap('退出登录')
+  await phone.tap('确定')
+  await phone.notice('网络异常!')
+  expect(await phone.saved('userId')).toBe('501')
+
+  await phone.online()
+  await phone.open('/login')
+  await phone.sees('巡查排查')
+  expect(await phone.saved('zhdlb')).toBe('1')
+})
+
 test('tells about itself, and finds no newer version', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.tap('我')
@@ -131,7 +157,6 @@ test('tells about itself, and finds no newer version', async ({ phone }) => {
 
 test('anybody is found by name or unit, and called with one tap', async ({ phone, district }) => {
   const { page } = phone
-  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.addInitScript(() =>
     addEventListener('host', (event) => {
       const { call, args } = (event as CustomEvent).detail
@@ -150,6 +175,7 @@ test('anybody is found by name or unit, and called with one tap', async ({ phone
 
   await phone.type('搜索', '彭')
   await phone.sees('桥头社区 · 网格员')
+  const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.getByRole('link', { name: '彭慧' }).tap()
   expect((await called).text()).toBe(
     `called ${district.world.people.find(({ name }) => name === '彭慧')!.phone}`,
@@ -176,7 +202,6 @@ test.describe('the desktop system', () => {
     const desktop = await browser.newPage({ viewport: { width: 640, height: 640 } })
     await desktop.goto(`${district.url}/desktop`)
     await desktop.locator('svg').waitFor()
-    mkdirSync('test-results/camera', { recursive: true })
     writeFileSync(film, await desktop.screenshot({ type: 'jpeg', quality: 90 }))
 
     await phone.tap('扫一扫')
@@ -208,8 +233,13 @@ test.describe('the desktop system', () => {
     expect(district.sent(codes)[0]!.query).toEqual({ uuid: '1%26userid', userid: '501' })
 
     const { text } = await (await page.request.get(`/desktop/code?root=${district.url}`)).json()
+    // A second tap while the first is on its way asks nothing more.
+    const answer = district.hold(codes)
     await enter(text)
+    await phone.tap('提交')
+    answer()
     await phone.tap('取消')
+    await phone.doesNotSee('确定登录安全生产监管系统')
     expect(district.sent('/desktop').filter(({ method }) => method === 'POST')).toEqual([])
     district.reply('/desktop', 'timeout')
     await enter(text)

@@ -18,6 +18,66 @@ const stored = async (phone: Phone, key: string) => JSON.parse((await phone.save
 const choose = (phone: Phone, name: string) =>
   phone.page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
 
+test('a shop is recorded on the spot, found again, patrolled, changed and deleted', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const tile = page.getByRole('button', { name: /^九小门店 / })
+  await phone.signIn('grid worker')
+  await phone.open('/xqda')
+  const before = Number(/\d+/.exec(await tile.innerText())![0])
+
+  await phone.tap('新增')
+  await choose(phone, '九小门店')
+  await phone.type('单位名称', '老周面馆')
+  await phone.tap('类别')
+  await choose(phone, '小餐饮场所')
+  await phone.type('负责人', '周平')
+  await phone.type('联系电话', '1540000')
+  await phone.tap(/^添加图片/)
+  phone.pick('shop.jpg')
+  await phone.tap('拍照')
+  await page.getByRole('button', { name: /^定位/ }).tap()
+  const place = page.getByRole('listitem').nth(1)
+  const address = (await place.locator('small').textContent())!
+  await place.tap()
+  await phone.tap('确定')
+  await phone.sees(address)
+  await phone.type('具体地址', '滨江路3号')
+  await phone.tap('保存')
+  await expect(tile).toContainText(`${before + 1}户`)
+
+  const { id } = district.world.archives.at(-1)!
+  await phone.open(`/jxmd_see?id=${id}`)
+  await phone.sees('还没有巡查过')
+  await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(1)
+  await phone.tap('开始巡查')
+  await expect(page).toHaveURL(/#\/feiguding$/)
+  await phone.sees('老周面馆')
+  expect(district.sent('/partroInspection/noPointPatrolSave').at(-1)!.query).toMatchObject({
+    type: '2',
+    id: `${id}`,
+    xiaoType: '4',
+    address: '滨江路3号',
+    xcdx: '老周面馆',
+  })
+
+  await phone.back()
+  await phone.tap('编辑')
+  await choose(phone, '修改')
+  await phone.type('单位名称', '小周面馆')
+  await phone.tap('保存')
+  await phone.sees('小周面馆')
+  await phone.tap('编辑')
+  await choose(phone, '删除')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('确定')
+  await phone.sees('删除不可逆')
+  await phone.tap('确定')
+  await expect(tile).toContainText(`${before}户`)
+})
+
 /** What the stores hold of another object: the row of a search, and a patrol that was left. */
 const otherRow = { xq_id: 5, id: 5, name: '别的对象', typeName: '别的类别', map: '1,1' }
 const earlier = {
@@ -191,6 +251,10 @@ test('a record that is gone says so; one that did not load can be tried again', 
   await phone.notice('档案不存在或已删除')
   district.status('/construction/selectConstructionById', 502, 1)
   await phone.open(`/jzw_see?id=${record.id}`)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees(record.address)
+  district.reply('/construction/selectConstructionById', { code: 0, rows: null }, 1)
+  await phone.reload()
   await phone.tap('加载失败，点击重试')
   await phone.sees(record.address)
 })

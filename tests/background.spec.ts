@@ -44,7 +44,7 @@ test.describe('the position', () => {
     expect(district.sent(path)).toHaveLength(reports)
   })
 
-  test('follows a change of the hours, and ends with the sign-in', async ({ phone, district }) => {
+  test('follows a change of the hours, and outlasts the sign-in', async ({ phone, district }) => {
     const { page } = phone
     await at(page, 20)
     await phone.signIn('grid worker')
@@ -63,9 +63,9 @@ test.describe('the position', () => {
     await phone.tap('退出登录')
     await phone.tap('确定')
     await phone.sees('注册/登录')
-    await page.clock.runFor(minutes(11))
-    await phone.settles()
-    expect(district.sent(path)).toHaveLength(1)
+    await page.clock.runFor(minutes(5))
+    await expect.poll(() => district.sent(path).length).toBe(2)
+    expect(district.sent(path)[1]!.query).toEqual(district.sent(path)[0]!.query)
   })
 
   test('asks to switch location on, once', async ({ phone, district }) => {

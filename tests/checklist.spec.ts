@@ -440,13 +440,19 @@ test.describe('equipment', () => {
     // Without a network the inspection itself waits: the photos of the hazard belong to it.
     await phone.back()
     await shows(page, 1, '否')
+    await button(page, 3, '是').tap()
     await phone.settles()
+    district.status('/Xx/selectCheckInFo', 502)
+    await phone.reload()
+    await shows(page, 3, '是')
     await phone.offline()
+    await button(page, 2, '是').tap()
     await phone.tap('确定')
     await phone.notice('联网后自动上传')
-    expect(JSON.parse((await phone.saved('delayAxiosList'))!)).toMatchObject([
-      { url: '/partroInspection/saveEquipment', params: { ptId: inspection.id } },
-    ])
+    await phone.online()
+    await expect.poll(() => !!inspection.finished).toBe(true)
+    expect(inspection.items.slice(0, 2).map(({ answer }) => answer)).toEqual([1, 0])
+    expect(district.sent(queue)).toEqual([])
   })
 
   test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({

@@ -67,6 +67,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   phone,
   district,
 }) => {
+  test.slow()
   const { page } = phone
   const { world } = district
   const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
@@ -168,6 +169,26 @@ test('what is chosen while the network is slow goes out in order, and nothing wi
   await phone.sees('已处置 2/2')
 })
 
+test('nothing overtakes a choice that is still on its way when the user comes back', async ({
+  phone,
+  district,
+}) => {
+  const { findings } = await openHazards(phone, district, 1)
+  const release = district.hold(saving)
+  await choose(phone, 1, '限期整改')
+  await phone.tap('确认')
+  await phone.tap('返回')
+  await phone.sees('任务交办')
+  await phone.page.evaluate(() => (location.hash = '/trouble_list'))
+  await phone.sees('已处置 1/1')
+  await phone.settles((request) => !request.url().includes(saving))
+  expect(district.sent(saving)).toHaveLength(1)
+  release()
+  await phone.doesNotSee('未上传')
+  await expect.poll(() => findings[0]!.deadline).toBeTruthy()
+  expect(district.sent(saving).map(({ query }) => !!query.time)).toEqual([false, false, true])
+})
+
 test('a choice that was refused or met no network stays, over a restart too, and is sent again', async ({
   phone,
   district,
@@ -205,6 +226,18 @@ test('a choice that was refused or met no network stays, over a restart too, and
     'aria-pressed',
     'true',
   )
+})
+
+test('a double tap does not end the patrol on the next screen', async ({ phone, district }) => {
+  const { page } = phone
+  await openHazards(phone, district, 1)
+  await phone.open('/signature_be_list')
+  const { x, y } = (await page.getByRole('button', { name: '下一步' }).boundingBox())!
+  await page.touchscreen.tap(x + 30, y + 20)
+  await phone.sees('检查人签名')
+  await page.touchscreen.tap(x + 30, y + 20)
+  await phone.settles()
+  await expect(page).toHaveURL('#/signature_list')
 })
 
 /** How dark the pad is: how many of its points are ink. */

@@ -162,6 +162,7 @@ test('the trip to the map keeps the form, for this record alone', async ({ phone
   await phone.type('具体地址', ' ')
   const place = page.getByRole('button', { name: /^定位/ })
   await place.tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
   await phone.tap('返回')
   await phone.sees('改过的名字')
 
@@ -179,6 +180,48 @@ test('the trip to the map keeps the form, for this record alone', async ({ phone
   await phone.sees((other!.record as { dwMc: string }).dwMc)
   await phone.doesNotSee('改过的名字')
   expect(await phone.saved('oldEditObj')).toBeNull()
+})
+
+test('who leaves a form is asked when something would be lost', async ({ phone, district }) => {
+  const { page } = phone
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_see', { saved: { xqda_params: { xq_id: shop.id } } })
+  const change = async () => {
+    await phone.tap('编辑')
+    await phone.tap('修改')
+    await phone.sees('保存')
+  }
+  // Nothing was written, also on the way to the map and back.
+  await change()
+  await page.getByRole('button', { name: /^定位/ }).tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
+  await phone.tap('返回')
+  await phone.sees('保存')
+  await phone.back()
+  await expect(page).toHaveURL(/#\/jxmd_see$/)
+
+  await change()
+  await phone.type('单位名称', '改过的名字')
+  await phone.back()
+  await phone.tap('继续填写')
+  await phone.sees('改过的名字')
+  await phone.tap('返回')
+  await phone.tap('离开')
+  await expect(page).toHaveURL(/#\/jxmd_see$/)
+  await phone.sees((shop.record as { dwMc: string }).dwMc)
+})
+
+test('a department, which has no street, is not asked for a community', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('department inspector')
+  await phone.open('/jxmd_edit')
+  await fill(phone, shop)
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(last(district).record).toMatchObject({ dwMc: '老周面馆', streetId: 21 })
 })
 
 test('a stored record is not preset; one that did not load can not be saved', async ({

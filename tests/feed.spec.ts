@@ -27,15 +27,28 @@ const pages = (district: District) =>
     .map(({ query }) => `${query.pageSize}${query.queryName}`)
 
 /** Draws a finger across the screen, from one place to another. */
-async function swipe({ page }: Phone, from: number, to: number) {
+async function swipe({ page }: Phone, from: number, to: number, down = 0) {
   const session = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: object[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as [] })
   await touch('touchStart', { x: from, y: 500 })
   for (let step = 1; step <= 10; step++)
-    await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 500 })
+    await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 500 + (down * step) / 10 })
   await touch('touchEnd')
 }
+
+test('pulling the list down loads it anew, a little pull does not', async ({ phone, district }) => {
+  announce(district, 4)
+  await phone.signIn('grid worker')
+  await phone.sees('第1条')
+  const before = pages(district).length
+  await swipe(phone, 180, 180, 60)
+  await phone.settles()
+  expect(pages(district)).toHaveLength(before)
+  await swipe(phone, 180, 180, 200)
+  await expect.poll(() => pages(district).length).toBe(before + 1)
+  await phone.sees('第1条')
+})
 
 test('swipes on from the tapped item; the way back leads out', async ({ phone, district }) => {
   announce(district, 4)

@@ -277,6 +277,64 @@ test('what was written without a network joins what is stored', async ({ phone, 
   expect(finding.photos).toHaveLength(before.photos + 1)
 })
 
+test('what was stored since a form was left is joined, and a refused load loses nothing either', async ({
+  phone,
+  district,
+}) => {
+  const { finding, inspection, item } = someHazard(district.world)
+  const stores = {
+    launch: { foulist: { id: item.id, btnType: '否' } },
+    saved: { patrolTroubleshootId: inspection.id },
+  }
+  const route = '/yinhuanhardcopy?id=70001&standardId=0'
+  const before = finding.photos.length
+  await phone.open(route, stores)
+  await phone.type(text, '又堆了纸箱')
+  await phone.tap('返回')
+
+  finding.photos = [...finding.photos, { id: 1, path: '/photos/exit-9.svg', remark: '' }]
+  const accept = district.reply('/partroInspection/selectDes', { code: 500, msg: '系统繁忙' })
+  await phone.open(route, stores)
+  await phone.sees('又堆了纸箱')
+  await phone.tap(save)
+  await phone.notice('系统繁忙')
+  accept()
+  await phone.tap(save)
+  await phone.notice('已加入之前保存的内容')
+  await phone.tap(save)
+  await expect(phone.page).toHaveURL('#/index')
+  expect(finding).toMatchObject({ text: '又堆了纸箱' })
+  expect(finding.photos).toHaveLength(before + 1)
+})
+
+test('a phone without room keeps what was written as long as the app runs', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  await phone.open(route, stores)
+  await phone.page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+    for (let size = 2 ** 22; size >= 1;)
+      try {
+        localStorage.setItem(`other program ${Math.random()}`, ' '.repeat(size))
+      } catch {
+        size = Math.floor(size / 2)
+      }
+  })
+  await phone.type(text, '楼道停放电动车')
+  const release = district.hold(uploads)
+  await photograph(phone)
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+  release()
+  await phone.page.evaluate((route) => (location.hash = route), route)
+  await phone.sees('楼道停放电动车')
+  await expect(photos(phone)).toHaveCount(1)
+})
+
 test('the end of a patrol books it on its object, and reports its task and experts once', async ({
   phone,
   district,

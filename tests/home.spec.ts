@@ -214,6 +214,16 @@ test('whoever signs in next finds nothing of the user before', async ({ phone, d
 test.describe('without a network', () => {
   test.use({ serviceWorkers: 'allow' })
 
+  test('everything opens from the first visit on', async ({ phone }) => {
+    await phone.signIn('grid worker')
+    await phone.page.evaluate(() => navigator.serviceWorker.ready)
+    await phone.page.waitForFunction(() => navigator.serviceWorker.controller)
+    await phone.offline()
+    await phone.tap('数据查询')
+    await expect(phone.page).toHaveURL(/#\/data_map$/)
+    phone.expectedErrors.push(/WebSocket/)
+  })
+
   test('equipment keepers start and go to their equipment', async ({ phone, district }) => {
     const { page } = phone
     await phone.signIn('Dravik equipment keeper')

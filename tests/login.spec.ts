@@ -81,6 +81,15 @@ test('survives a district that is down, and sends one SMS for two taps', async (
   district.down()
   await phone.page.keyboard.type('1234')
   await phone.notice('服务器错误,请稍后再试!')
+  await phone.doesNotSee('服务器错误')
+
+  // An answer that names nobody signs nobody in.
+  district.up()
+  district.reply('/loginyz', { code: 200 })
+  await phone.page.keyboard.press('Backspace')
+  await phone.page.keyboard.type('5')
+  await phone.notice('服务器错误,请稍后再试!')
+  expect(await phone.saved('tel')).toBeNull()
 })
 
 test('shows why a code was not sent', async ({ phone, district }) => {

@@ -104,6 +104,10 @@ test('where no place is near the choice stays, and the point itself can be taken
     jd: Number(lng),
     wd: Number(lat),
   })
+
+  // The position that a record has is there to be kept, also without a network.
+  await phone.open('/MapPos', { saved: { MapPosObj: { address: '111', jwd: '106.64,29.73' } } })
+  await phone.sees('标记的位置')
 })
 
 test('what a place is called stays text', async ({ phone, district }) => {

@@ -267,6 +267,19 @@ test('a tap shows a photo over the screen: swipe, enlarge, close', async ({ phon
   await expect(page).toHaveURL(/#\/index$/)
 })
 
+test('a photo that did not come is asked for again', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  district.status('/photos/exit-3.svg', 502, 1)
+  await phone.open('/record', { saved: { record } })
+  const tile = phone.page.getByRole('button', { name: '图片3' })
+  await expect(tile.locator('img')).toHaveCount(0)
+  await tile.tap()
+  await phone.sees('3/3')
+  await phone.back()
+  await expect(tile.locator('img')).toHaveJSProperty('complete', true)
+  await expect(tile.locator('img')).not.toHaveJSProperty('naturalWidth', 0)
+})
+
 test('a hold saves the photo that was held, or all; success means every one', async ({
   phone,
   district,

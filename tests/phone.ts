@@ -23,6 +23,7 @@ export class Phone {
   /** Errors that the test brings about on purpose; any other one fails it. */
   readonly expectedErrors: RegExp[] = []
   private readonly running = new Set<Request>()
+  private tapped = { url: '', time: 0 }
 
   constructor(
     /** For everything that has no word here. */
@@ -98,10 +99,15 @@ export class Phone {
 
   private async tapOn(control: Locator, name: Text) {
     await this.arrives()
+    // People look at a new screen first; at once it would be the second half of a double tap.
+    const url = this.page.url()
+    if (url !== this.tapped.url)
+      await this.page.waitForTimeout(Math.max(0, this.tapped.time + 300 - Date.now()))
     await control.tap().catch(async (error) => {
       if (await control.count()) throw error
       throw new Error(`Nothing to tap is called "${name}" here:\n\n${await this.screen()}`)
     })
+    this.tapped = { url, time: Date.now() }
   }
 
   /** The text stands on the screen, also as the content of a field. */
@@ -215,11 +221,14 @@ export class Phone {
   }
 
   /** Waits for the screen that was opened last, though not for what it asks the district. */
-  private arrives() {
-    return this.settles((request) => request.resourceType() === 'script')
+  private async arrives() {
+    const busy = () => !!document.querySelector('#app[aria-busy]')
+    while (await this.page.evaluate(busy).catch(() => true)) await this.page.waitForTimeout(20)
+    await this.settles(() => false)
   }
 
   private async start(address: string) {
+    this.tapped.url = ''
     await this.page.goto(address)
     await expect(this.page.locator('#app > *').first()).toBeVisible()
     await this.arrives()

@@ -65,7 +65,9 @@ test('a record opens from a long list, which is as it was when the user comes ba
   await phone.sees('截止日期-2027-03-05')
   const saved: string[] = []
   page.on('download', (file) => saved.push(file.suggestedFilename()))
-  await page.getByRole('button', { name: '图片3' }).dispatchEvent('pointerdown')
+  const photo = page.getByRole('button', { name: '图片3' })
+  await photo.dispatchEvent('pointerdown', { clientX: 50, clientY: 50 })
+  await photo.dispatchEvent('pointermove', { clientX: 53, clientY: 51 })
   await phone.tap('保存图片')
   await phone.notice('保存成功')
   expect(saved).toEqual(['switchboard-3.svg'])
@@ -227,6 +229,7 @@ test('a record is changed on its check list; given up, it stands as before', asy
   await phone.tap('完成并签名')
   await phone.tap('完成')
   await expect(row(page, /老地方1店：通道已清空一半/)).toBeVisible()
+  expect(now().experts).toBe(2)
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({

@@ -37,3 +37,18 @@ test('two quick taps step back once', async ({ phone }) => {
   await phone.settles()
   await expect(page).toHaveURL(/#\/yszcgl$/)
 })
+
+test('a screen whose code does not come says so, and opens later', async ({ phone }) => {
+  phone.expectedErrors.push(/dynamically imported module|preload CSS/)
+  await phone.signIn('grid worker')
+  await phone.tap('我')
+  await phone.sees('投诉建议')
+  await phone.offline()
+  await phone.tap('投诉建议')
+  await phone.notice('网络异常!')
+  await phone.online()
+  await phone.tap('投诉建议')
+  await phone.sees('提交')
+  const talk = phone.page.getByRole('button', { name: '按住说话' })
+  await expect(talk).toHaveCSS('background-color', 'rgb(234, 243, 255)')
+})

@@ -76,12 +76,24 @@ test('nothing is lost when a complaint is refused; a recording taken out is not 
   await phone.tap('提交')
   await phone.notice('提交失败！')
   await expect(page).toHaveURL(/#\/complain$/)
+  await phone.reload()
+  await phone.sees(/路{99}灯.{10,}/)
 
   await phone.tap('删除录音')
   await button(page, '按住说话').waitFor()
   await phone.tap('提交')
   await expect(page).toHaveURL(/#\/me$/)
   expect(district.sent(complaints).map(({ files }) => files.length)).toEqual([1, 1, 0])
+})
+
+test('who leaves does not wait for the words', async ({ phone, district }) => {
+  await speak(phone.page)
+  const answer = district.hold('/speech/pro_api')
+  await phone.tap('转文字')
+  await phone.waits('正在加载')
+  await phone.tap('返回')
+  await expect(phone.page.getByRole('status')).toHaveCount(0)
+  answer()
 })
 
 test('a press that is too short, or held on the keyboard', async ({ phone }) => {

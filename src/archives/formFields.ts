@@ -2,7 +2,12 @@
 import { choicesOf } from '@/common/codes'
 import { communitiesOf, everywhere } from '@/common/useAreaScope'
 import type { ChoiceSource } from './definitions/choices'
-import type { ArchiveField, FormDefinition, Id } from './definitions/definition'
+import {
+  fieldThat,
+  type ArchiveField,
+  type FormDefinition,
+  type Id,
+} from './definitions/definition'
 
 type Definition<Archive> = FormDefinition<Archive>
 type Field<Archive> = ArchiveField<Archive>
@@ -13,9 +18,6 @@ export type Draft = Record<string, unknown>
 /** Columns of what is shown, and of its id when it was chosen from a list. */
 export const nameColumn = <A>({ codes, field }: Field<A>): string => codes ?? field
 export const idColumn = <A>({ codes, field, id }: Field<A>) => (codes ? field : id)
-
-export const fieldThat = <A>({ fields }: Definition<A>, is: Field<A>['is']) =>
-  fields.find((field) => field.is === is)
 
 /** Numbers are never empty, not even 0. */
 export const isEmpty = (value: unknown) =>

@@ -1,5 +1,5 @@
 // When an archived object was patrolled last, and by whom.
-import { ask } from '@/common/ask'
+import { ask, quietly } from '@/common/ask'
 import { kindAs, type Kind } from '@/common/kinds'
 import type { Id } from './definitions/definition'
 
@@ -13,10 +13,7 @@ export async function lastPatrol(kind: Kind, id: Id): Promise<LastPatrol | undef
   const reply = await ask<LastPatrol[]>(kindAs(kind, 'records')!, {
     query: { id, page: 1, pageSize: 1, type: 0 },
     ok: 0,
-    wait: false,
-    other: 'silent',
-    empty: 'silent',
-    broken: 'silent',
+    ...quietly,
   })
   return reply?.rows?.[0]
 }

@@ -12,7 +12,7 @@ export interface LoadedArchive<Archive> {
   videos: StoredFile[]
 }
 
-/** Answers nothing when the user has been told why. */
+/** Answers nothing when there is no such record, or nobody knows. */
 export async function loadArchive<Archive extends object>(
   definition: ArchiveDefinition<Archive>,
   id: Id | undefined,
@@ -22,7 +22,7 @@ export async function loadArchive<Archive extends object>(
   const usual = () =>
     ask<Archive>(kindAs(kind, 'load')!, { query: { [kindAs(kind, 'loadBy')!]: id }, ok: 0 })
   const reply = await (load ? load(id, toShow) : usual())
-  return reply && readArchive(definition, reply.rows)
+  if (reply?.rows) return readArchive(definition, reply.rows)
 }
 
 /** Older clients stored these words for a position that nobody had taken. */

@@ -2,7 +2,8 @@
 import { ask } from '@/common/ask'
 import { user } from '@/common/user'
 
-export async function mayEdit(): Promise<boolean> {
+/** Answers nothing when the user has been told that nobody knows. */
+export async function mayEdit(): Promise<boolean | undefined> {
   const reply = await ask('/construction/isCanBj', { query: { userid: user.id }, ok: 'any' })
-  return reply?.code === 200
+  return reply && reply.code === 200
 }

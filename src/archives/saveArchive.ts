@@ -1,5 +1,5 @@
 // Saves the record of an archive form; asks first when there is such an object already.
-import { ask } from '@/common/ask'
+import { ask, refusalOf } from '@/common/ask'
 import { confirm, notice } from '@/common/notices'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
@@ -15,9 +15,9 @@ export async function saveArchive<Archive extends { id: Id }>(
     ok: 0,
     // What was saved counts, wherever the user has gone meanwhile.
     always: true,
-    other({ msg = '' }) {
-      repeats = Boolean(definition.mayRepeat) && msg.includes('档案已存在')
-      if (!repeats) void notice(msg || '操作失败，请重试')
+    other(refused) {
+      repeats = Boolean(definition.mayRepeat && refused.msg?.includes('档案已存在'))
+      if (!repeats) void notice(refusalOf(refused))
     },
     ...options,
   })

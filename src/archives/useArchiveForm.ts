@@ -9,8 +9,8 @@ import { resumeUploads, uploadTargets } from '@/common/uploads'
 import { useDraft } from '@/common/useDraft'
 import { whereabouts } from '@/common/whereabouts'
 import { pickPosition, takeParkedForm } from '@/patrol_records/open'
-import type { FormDefinition, Id } from './definitions/definition'
-import { fieldThat, isEmpty, type Draft } from './formFields'
+import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
+import { isEmpty, type Draft } from './formFields'
 import { archiveParams, mapObject } from './keys'
 import { loadArchive } from './load'
 
@@ -24,6 +24,8 @@ interface ParkedForm {
   delMv: Id[]
   /** Whether the community can be chosen; nothing while the user's area isn't known. */
   sq_select_flag?: boolean
+  /** What the form held before anybody wrote into it. */
+  begun?: string
 }
 
 export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefinition<Archive>) {
@@ -36,6 +38,10 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   const files = ref(newFinding())
   const areaOpen = ref<boolean>()
   const failed = ref(false)
+
+  const content = () => JSON.stringify([record.value, files.value])
+  const begun = ref<string>()
+  const changed = () => begun.value !== undefined && begun.value !== content()
 
   const position = fieldThat(definition, 'position')?.field
   const address = fieldThat(definition, 'address')?.field
@@ -63,9 +69,11 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   async function presetArea() {
     if (areaOpen.value !== undefined) return true
     if (!(await area.load())) return false
+    const written = changed()
     record.value ??= {}
     const { level, department, street, community } = area
-    areaOpen.value = level.value === '1'
+    // A department has no street whose communities could be offered.
+    areaOpen.value = level.value === '1' && Boolean(street.value)
     if (department.value) Object.assign(record.value, definition.ofDepartment?.(department.value))
     for (const [is, own] of [
       ['street', street.value],
@@ -74,6 +82,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       const { field, id } = fieldThat(definition, is) ?? {}
       if (field && id && own) fillIn({ [field]: own.name, [id]: own.id })
     }
+    if (!written) begun.value = content()
     return true
   }
 
@@ -92,12 +101,14 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     }
 
     const object = mapObject.get()?.obj
-    if (!object) return
-    const stored = { ...record.value }
-    fillIn(definition.fromMap?.(object) ?? {})
-    place(object.jwd, object.address)
-    // The map may have been drawn before the record was changed.
-    fillIn(stored)
+    if (object) {
+      const stored = { ...record.value }
+      fillIn(definition.fromMap?.(object) ?? {})
+      place(object.jwd, object.address)
+      // The map may have been drawn before the record was changed.
+      fillIn(stored)
+    }
+    begun.value = content()
   }
 
   const draft = useDraft(park)
@@ -125,6 +136,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       delImg: ids(false),
       delMv: ids(true),
       sq_select_flag: areaOpen.value,
+      begun: begun.value,
     }
   }
 
@@ -139,6 +151,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       removed: [...removed(delImg, false), ...removed(delMv, true)],
     }
     areaOpen.value = sq_select_flag
+    begun.value = parked.begun
     record.value = sendObj
   }
 
@@ -151,8 +164,12 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     isNew,
     load,
     presetArea,
-    /** Forgets what was kept, once it has been saved. */
-    forget: draft.drop,
+    changed,
+    /** It has been saved: nothing is kept any longer, and nothing is left to lose. */
+    markSaved() {
+      draft.drop()
+      begun.value = content()
+    },
     fillIn,
     openMap: () => pickPosition(owner, park()!, `${(position && record.value![position]) ?? ''}`),
     async placeHere() {

@@ -46,6 +46,9 @@ export interface AskOptions {
   progress?: (fraction: number) => void
 }
 
+/** Options for what a screen can do without: nobody waits for it, and nobody is told when it fails. */
+export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 'silent' } as const
+
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
   String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(String(value ?? ''))))
@@ -99,6 +102,9 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
   } else if (reaction !== 'silent') void notice(reaction)
 }
 
+/** Why the backend refused, in words for the user. */
+export const refusalOf = ({ msg }: Pick<Reply, 'msg'>) => msg || '操作失败，请重试'
+
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
@@ -141,7 +147,7 @@ export async function ask<Rows = unknown>(
     }
     const reply = body as Reply
     if (ok === 'any' || [ok].flat().includes(reply.code)) return true
-    react(options.other ?? 'notice', reply, reply.msg || '操作失败，请重试')
+    react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
   })) as Reply<Rows> | undefined
 }

@@ -8,6 +8,7 @@ test.each([
   [new Date(2024, 11, 31, 23, 5), 'yy-MM-dd hh:mm', '24-12-31 23:05'],
   ['', 'yyyy', ''],
   [null, 'yyyy', ''],
+  ['不详', 'yyyy-MM-dd', ''],
 ])('%s as %s', (date, pattern, text) => {
   expect(dateFormat(date, pattern)).toBe(text)
 })

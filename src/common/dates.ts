@@ -21,8 +21,8 @@ export function dateFormat(
   date: Date | number | string | null | undefined,
   pattern: string,
 ): string {
-  if (date === null || date === undefined || date === '') return ''
-  const d = readDate(date)
+  const d = readDate(date ?? '')
+  if (Number.isNaN(d.getTime())) return ''
   const year = String(d.getFullYear()).padStart(4, '0')
   return pattern
     .replace(/yyyy|YYYY/, year)

@@ -1,4 +1,5 @@
 // Which of the four district editions is in use, and with it the addresses that requests go to.
+import type { Point } from '@/platform/map'
 import { rootOf, settings } from '@/platform/settings'
 import { saved } from './store'
 
@@ -27,8 +28,8 @@ export const editionName = (edition: EditionNumber) => editions[edition].name
 export const accountServer = (edition: EditionNumber) =>
   rootOf(settings.accounts[editions[edition].account]) + editions[edition].app
 
-/** Centre of a map that has no position of its own: longitude, latitude. */
-export const centre: readonly [number, number] = [106.63, 29.72]
+/** Centre of a map that has no position of its own. */
+export const centre: Point = { lng: 106.63, lat: 29.72 }
 
 const socketForm = (address: string) => address.replace(/^http/, 'ws')
 
@@ -56,8 +57,10 @@ export const edition = {
   },
   /** Base of the home screen's socket, which two editions have. */
   get homeSocket(): string | undefined {
-    if (edition.number === 2) return socketForm(rootOf(settings.homeSocket.dravik)) + '/vessa-app'
-    if (edition.number === 3) return socketForm(rootOf(settings.homeSocket.sunmere)) + '/smsf-app'
+    const { number } = edition
+    if (number !== 2 && number !== 3) return undefined
+    const { account, app } = editions[number]
+    return socketForm(rootOf(settings.homeSocket[account])) + app
   },
   /** Base of the sockets that guard live video, which one edition has. */
   get videoSocket(): string | undefined {

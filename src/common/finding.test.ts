@@ -65,6 +65,31 @@ test('what was written without knowing the stored record joins it', () => {
   })
 })
 
+test('what was written joins a record that somebody else has changed since', () => {
+  const before = {
+    ...newFinding(),
+    text: '堆放杂物',
+    photos: photos(['/a.jpg', ''], ['/b.jpg', ''], ['/c.jpg', '']),
+  }
+  const written = {
+    ...before,
+    text: '堆放杂物，已告知',
+    photos: photos(['/a.jpg', '楼梯间'], ['/b.jpg', ''], ['blob:1', '']),
+  }
+  expect(joinFindings(before, written, before)).toEqual(written)
+
+  const stored = { ...before, photos: photos(['/a.jpg', ''], ['/c.jpg', ''], ['/d.jpg', '']) }
+  expect(joinFindings(stored, written, before)).toEqual({
+    ...written,
+    photos: photos(['/a.jpg', '楼梯间'], ['/d.jpg', ''], ['blob:1', '']),
+  })
+  expect(joinFindings({ ...stored, text: '已清理' }, written, before).text).toBe(
+    '已清理\n堆放杂物，已告知',
+  )
+  // It was stored, and only the answer was lost.
+  expect(joinFindings(written, written, before)).toEqual(written)
+})
+
 const clip = new Blob(['#!AMR'])
 const finding: Finding = {
   text: '堆放杂物',

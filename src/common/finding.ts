@@ -85,7 +85,8 @@ export function readFinding(record: object | null | undefined): Finding {
   const field = (...names: string[]) => textOf(names.map((name) => found[name]).find(Boolean))
   return {
     ...newFinding(),
-    text: field('title', 'content'),
+    // Forms travel with line ends of their own.
+    text: field('title', 'content').replaceAll('\r\n', '\n'),
     voice: { url: field('contract') || undefined, label: field('contractime') },
     photos: readPhotos(field('imgurl', 'imgUrl'), field('imgText', 'imgtext')),
     videos: readPhotos(field('videourl', 'videoUrl'), '').map(({ path }) => ({ path })),
@@ -116,19 +117,40 @@ export function splitVideos<File extends StoredFile>(files: File[]) {
   return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
 }
 
+const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+function joinTexts(stored: string, written: string, before: string) {
+  if (written === before) return stored
+  if (stored === before || written.includes(stored)) return written
+  return [stored, written].filter(Boolean).join('\n')
+}
+
+function joinFiles<File extends StoredFile>(stored: File[], written: File[], before: File[]) {
+  const among = (files: File[], { path }: File) => files.find((file) => file.path === path)
+  const kept = stored.flatMap((file) => {
+    const [mine, old] = [among(written, file), among(before, file)]
+    if (!mine) return old ? [] : [file]
+    return same(mine, old) ? [file] : [mine]
+  })
+  return [...kept, ...written.filter((file) => !among(stored, file) && !among(before, file))]
+}
+
 /**
- * Puts what was written on top of a stored record that was not known then, so that neither is lost.
- * `blank` is the form as it was before anybody wrote into it.
+ * Puts what was written into a stored record that has changed since, or was not known then, so that
+ * neither is lost. `before` is the form as it was when somebody began to write.
  */
-export function joinFindings<Form extends Finding>(stored: Form, written: Form, blank: Form): Form {
-  const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export function joinFindings<Form extends Finding>(
+  stored: Form,
+  written: Form,
+  before: Form,
+): Form {
   const fields = Object.entries(written) as [keyof Form, Form[keyof Form]][]
   return {
     ...stored,
-    ...Object.fromEntries(fields.filter(([name, value]) => !same(value, blank[name]))),
-    text: [stored.text, written.text].filter(Boolean).join('\n'),
-    photos: [...stored.photos, ...written.photos],
-    videos: [...stored.videos, ...written.videos],
+    ...Object.fromEntries(fields.filter(([name, value]) => !same(value, before[name]))),
+    text: joinTexts(stored.text, written.text, before.text),
+    photos: joinFiles(stored.photos, written.photos, before.photos),
+    videos: joinFiles(stored.videos, written.videos, before.videos),
   }
 }
 

@@ -31,21 +31,36 @@ async function openDatabase() {
   return opened
 }
 
-/** Phones without room or a database go on without. */
 async function run<Result>(
   mode: IDBTransactionMode,
   act: (files: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result | undefined> {
   try {
     const opened = await (database ??= openDatabase())
-    return await done(act(opened.transaction('files', mode).objectStore('files')))
+    const transaction = opened.transaction('files', mode)
+    const request = act(transaction.objectStore('files'))
+    // That there is no room shows only at the end.
+    await new Promise((resolve, reject) => {
+      transaction.oncomplete = resolve
+      transaction.onabort = reject
+    })
+    return request.result
   } catch {
     return undefined
   }
 }
 
-export const keepFile = (address: string, file: Blob) =>
-  run('readwrite', (files) => files.put(file, address))
-export const keptFile = <Kept extends Blob = File>(address: string) =>
-  run<Kept | undefined>('readonly', (files) => files.get(address))
-export const dropKeptFile = (address: string) => run('readwrite', (files) => files.delete(address))
+/** On phones without room or a database they last until the app ends. */
+const inMemory = new Map<string, Blob>()
+
+export async function keepFile(address: string, file: Blob) {
+  const key = await run('readwrite', (files) => files.put(file, address))
+  if (!key) inMemory.set(address, file)
+}
+export const keptFile = async <Kept extends Blob = File>(address: string) =>
+  (inMemory.get(address) as Kept | undefined) ??
+  (await run<Kept | undefined>('readonly', (files) => files.get(address)))
+export function dropKeptFile(address: string) {
+  inMemory.delete(address)
+  return run('readwrite', (files) => files.delete(address))
+}

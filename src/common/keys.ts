@@ -1,13 +1,13 @@
 // Keys by which the lists, details and figures of every subsystem hand over to each other.
 import { launch, saved } from './store'
 
-/** The period that a screen of figures shows. */
+/** The period that a screen of figures shows, as `period.ts` reads and writes it. */
 export interface PeriodContext {
   /** 1 a whole year, 2 a month. */
   timeType?: number
   /** The year. */
   years: number | string
-  /** The month, 1 to 12. */
+  /** The MONTH, 1 to 12. */
   year?: number | string
   /** How the writer groups its units. */
   chooseId?: number

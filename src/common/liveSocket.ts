@@ -26,14 +26,15 @@ export function liveSocket(options: {
     if (!over && !navigator.onLine) return addEventListener('online', open, { once: true })
     const address = over ? undefined : options.address()
     if (!address) return end()
-    let connected = false
+    let connectedAt = Infinity
     socket = new WebSocket(address)
-    socket.onopen = () => (connected = true)
+    socket.onopen = () => (connectedAt = Date.now())
     socket.onmessage = ({ data }) => options.message?.(String(data))
     // An error is always followed by a close: one of the two is enough.
     socket.onclose = () => {
       if (over) return
-      failures = connected ? 0 : failures + 1
+      // A server that hangs up at once has not let anybody in.
+      failures = Date.now() - connectedAt > 1000 ? 0 : failures + 1
       timer = setTimeout(open, pause(failures))
     }
   }

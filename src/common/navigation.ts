@@ -37,6 +37,20 @@ export function layFloor() {
   history.pushState({ ...state, back: floor, current: here, position: 1 }, '', `#${here}`)
 }
 
+let tapped: { visit?: number; time: number; x: number; y: number } | undefined
+
+/** Drops the second half of a double tap that meets the next screen: a button there may end a patrol. */
+export function dropStrayTap(event: MouseEvent) {
+  const { timeStamp: time, clientX: x, clientY: y } = event
+  const before = tapped
+  tapped = { visit: currentVisit(), time, x, y }
+  if (!before || before.visit === tapped.visit) return
+  if (time - before.time > 300 || Math.hypot(x - before.x, y - before.y) > 30) return
+  tapped = before
+  event.preventDefault()
+  event.stopImmediatePropagation()
+}
+
 export function followRouter(target: Router, keeps: (path: string) => boolean) {
   router = target
   isKept = keeps

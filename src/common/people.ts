@@ -1,6 +1,7 @@
 // Who takes part in an inspection: the list that the user chooses from, and how each form goes about it.
 import type { ShallowRef } from 'vue'
 import { ask, type AskOptions, type Fields } from './ask'
+import { notice } from './notices'
 import { openSheet } from './sheets'
 import { isTyped, newNames, readPerson, type AttachedPerson, type Participant } from './tokens'
 import { user } from './user'
@@ -46,11 +47,17 @@ export interface PeopleForm {
 }
 
 /** Asks whom the user can take along. */
-export const askOffer = (inspection?: number | string, options?: AskOptions) =>
-  ask<Offer>('/partroInspection/deploymentChoosePeople', {
+export async function askOffer(
+  inspection?: number | string,
+  options?: AskOptions,
+): Promise<Offer | undefined> {
+  const reply = await ask<Offer | null>('/partroInspection/deploymentChoosePeople', {
     query: { userId: user.id, patrolTroubleshootId: inspection },
     ...options,
   })
+  if (reply && !reply.rows) void notice('查询失败')
+  return reply?.rows ?? undefined
+}
 
 /** Lets the user change the team; names that were typed get their numbers afterwards. */
 export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {

@@ -1,5 +1,6 @@
 // The year, month, week or day that a screen of figures shows: stepping, writing, handing on.
 import { dateFormat, readDate } from './dates'
+import type { PeriodContext } from './keys'
 
 export type PeriodKind = 'year' | 'month' | 'week' | 'day'
 
@@ -82,14 +83,7 @@ export const yearAndMonth = ({ kind, year, month }: Period) => ({
 
 // --- Handing on ---
 
-/** What statistics screens leave for each other. `years` is the year, and `year` is the MONTH. */
-export interface PeriodContext {
-  /** 1 a whole year, 2 a month. */
-  timeType: number
-  years: number
-  year?: number
-}
-
+/** The period that another screen of figures has left. */
 export function fromContext(found?: Partial<PeriodContext>, today = new Date()): Period {
   return {
     kind: Number(found?.timeType) === 2 ? 'month' : 'year',
@@ -99,7 +93,7 @@ export function fromContext(found?: Partial<PeriodContext>, today = new Date()):
   }
 }
 
-export const toContext = ({ kind, year, month }: Period): Required<PeriodContext> => ({
+export const toContext = ({ kind, year, month }: Period): PeriodContext => ({
   timeType: kind === 'year' ? 1 : 2,
   years: year,
   year: month,

@@ -2,6 +2,8 @@
 import { markRaw, shallowRef, type Component, type Ref } from 'vue'
 
 interface Sheet {
+  /** Tells one opening from the next, also of the same component. */
+  id: symbol
   component: Component
   props: Record<string, unknown>
   firm?: boolean
@@ -23,6 +25,7 @@ export function openSheet<Result>(
   sheet.value?.done()
   return new Promise((resolve) => {
     sheet.value = {
+      id: Symbol(),
       component: markRaw(component),
       props,
       firm,

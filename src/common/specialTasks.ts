@@ -22,11 +22,13 @@ export interface TaskChoice {
 }
 
 /** Asks for all special tasks, and for those that an inspection serves already. */
-export const askTasks = (inspection?: number | string, options?: AskOptions) =>
-  ask<{ task?: TaskGroup[]; task1?: TaskGroup[] }>('/partroInspection/selectTask', {
-    query: { userId: user.id, patrolTroubleshootId: inspection },
-    ...options,
-  })
+export async function askTasks(inspection?: number | string, options?: AskOptions) {
+  const reply = await ask<{ task?: TaskGroup[]; task1?: TaskGroup[] } | null>(
+    '/partroInspection/selectTask',
+    { query: { userId: user.id, patrolTroubleshootId: inspection }, ...options },
+  )
+  return reply?.rows
+}
 
 /** Lets the user choose; `chosen` is the text of the tasks that are ticked. */
 export async function chooseTasks(

@@ -15,10 +15,26 @@ export interface StoreKey<T> {
 }
 
 function createStore(area: () => Storage) {
+  /** What the phone has no room for lasts until the app ends. */
+  const overflow = new Map<string, string>()
+
   const read = (key: string) => {
-    const text = area().getItem(key)
+    const text = overflow.get(key) ?? area().getItem(key)
     // Other programs of the host have left these two words behind; they never were a value.
     return text === null || text === 'undefined' || text === 'null' ? undefined : text
+  }
+
+  function write(key: string, text: string) {
+    try {
+      area().setItem(key, text)
+      overflow.delete(key)
+    } catch {
+      overflow.set(key, text)
+    }
+  }
+  function remove(key: string) {
+    overflow.delete(key)
+    area().removeItem(key)
   }
 
   function declare<T>(
@@ -33,15 +49,15 @@ function createStore(area: () => Storage) {
         return text === undefined ? undefined : decode(text)
       },
       set(value) {
-        if (value === null || value === undefined) area().removeItem(key)
-        else area().setItem(key, encode(value))
+        if (value === null || value === undefined) remove(key)
+        else write(key, encode(value))
       },
       take() {
         const value = entry.get()
         entry.drop()
         return value
       },
-      drop: () => area().removeItem(key),
+      drop: () => remove(key),
     }
     return entry
   }
@@ -72,8 +88,10 @@ function createStore(area: () => Storage) {
           }
         },
       ),
-    drop: (...keys: string[]) => keys.forEach((key) => area().removeItem(key)),
-    clear: () => area().clear(),
+    clear() {
+      overflow.clear()
+      area().clear()
+    },
   }
 }
 

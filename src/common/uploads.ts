@@ -59,7 +59,7 @@ const atOnce = 3
 export const uploadOf = ({ path }: StoredFile) => uploads.get(path)
 
 /** Address at which a file can be shown, sent or not. */
-export const addressOf = ({ path }: StoredFile) =>
+export const urlOf = ({ path }: StoredFile) =>
   [...uploads].find(([, { stored }]) => stored?.path === path)?.[0] ?? fileUrl(path)
 
 /** Begins to send a file; answers the local address by which it is known until it has arrived. */

@@ -52,7 +52,7 @@ export function useAreaScope() {
     const path = '/nineStore/selectStreetAndCommunity'
     const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
     const reply = await ask<Scope>(path, { ...usual, ...options })
-    if (!reply) return false
+    if (!reply?.rows) return false
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)
     department.value = typeof bumenid === 'number' ? { id: bumenid, name: bumen ?? '' } : undefined

@@ -3,11 +3,12 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { inTime } from './inTime'
-import { currentVisit, onDeparture, useEntry, type Entry } from './navigation'
-import { confirm, notice, wait } from './notices'
+import { currentVisit, useEntry, type Entry } from './navigation'
+import { confirm, notice } from './notices'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut } from './uploads'
 import { useDraft } from './useDraft'
+import { waitFor } from './waitFor'
 
 interface Options<Form extends Finding, Stored> {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
@@ -33,33 +34,38 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
    * null when there is nothing to write about.
    */
   const form = ref() as Ref<(Form & Undeleted) | null | undefined>
-  /** The form as it is stored, as JSON. */
-  const stored = ref('')
+  /** The form as it was stored when the backend told that last, as JSON. */
+  const stored = ref(JSON.stringify(begin(null)))
   /** Something that was not accepted last time is back. */
   const resumed = ref(false)
   const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
-  /** Whether the form takes account of what is stored. */
-  const knows = ref(false)
+  /** Whether the form takes account of what is stored now. */
+  let current = false
 
   const draft = useDraft(
-    () => (changed.value ? { form: packFinding(form.value!), knows: knows.value } : undefined),
+    () => (changed.value ? { form: packFinding(form.value!), stored: stored.value } : undefined),
     record,
   )
+
+  /** The form with what is stored now, which somebody may have changed since it was written. */
+  function join(found: Stored | null, written?: Form): Form {
+    const before = JSON.parse(stored.value) as Form
+    const now = begin(found)
+    stored.value = JSON.stringify(now)
+    current = true
+    return found && written ? joinFindings(now, written, before) : (written ?? now)
+  }
 
   async function arrive(entry: Entry) {
     if (!record) return (form.value = null)
     const visit = currentVisit()
-    const done = wait()
-    onDeparture(done)
-    const found = await inTime(load()).finally(done)
+    const found = await waitFor(inTime(load()))
     if (visit !== currentVisit()) return
     const kept = draft.take(entry)
     const written = kept && (await unpackFinding(kept.form))
-    const before = begin(found ?? null)
-    stored.value = JSON.stringify(before)
-    knows.value = found !== undefined || !!kept?.knows
-    const joins = written && found && !kept!.knows
-    form.value = joins ? joinFindings(before, written, begin(null)) : (written ?? before)
+    stored.value = kept?.stored ?? JSON.stringify(begin(null))
+    current = false
+    form.value = found === undefined ? (written ?? begin(null)) : join(found, written)
     resumed.value = changed.value
   }
   let entry: Entry
@@ -84,13 +90,12 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     async isComplete() {
       const { undeleted } = form.value!
       if (undeleted && !(await removeVoice({ url: undeleted, label: '' }))) return false
-      if (knows.value) return true
-      const done = wait()
-      const found = await load().finally(done)
+      if (current) return true
+      const found = await waitFor(load())
       if (found === undefined) return false
-      knows.value = true
-      if (!found) return true
-      form.value = joinFindings(begin(found), form.value!, begin(null))
+      const written = JSON.stringify(form.value)
+      form.value = join(found, form.value!)
+      if (JSON.stringify(form.value) === written) return true
       void notice('已加入之前保存的内容，请核对后再提交')
       return false
     },

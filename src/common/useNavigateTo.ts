@@ -3,7 +3,7 @@ import { host, terminals } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
 import { settings } from '@/platform/settings'
 import type { Stop } from './mapApps'
-import { useEntry } from './navigation'
+import { currentVisit, useEntry } from './navigation'
 import { confirm, notice } from './notices'
 import { choose } from './sheets'
 
@@ -15,8 +15,10 @@ export function useNavigateTo() {
 
   return async (to: Stop) => {
     if (!here) {
-      void locate()
-      return void notice('正在获取当前位置')
+      const visit = currentVisit()
+      void notice('正在获取当前位置')
+      if (!(await locate()) && visit === currentVisit()) void notice('定位失败')
+      return
     }
     const from = { name: '当前位置', lng: here.lng, lat: here.lat }
     const { mapApps, routeAddress } = await import('./mapApps')

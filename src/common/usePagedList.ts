@@ -2,7 +2,8 @@
 import { computed, ref, shallowRef } from 'vue'
 
 export interface Page<Row> {
-  rows: Row[]
+  /** An empty page may come without a list. */
+  rows: Row[] | null | undefined
   /** Number of all rows; a reply without it is the whole list. */
   total?: number
 }
@@ -31,24 +32,25 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
   async function next() {
     const mine = run
     state.value = 'loading'
-    const found = await load(page + 1).catch((cause: unknown) => {
+    const reply = await load(page + 1).catch((cause: unknown) => {
       if (mine === run) state.value = 'failed'
       throw cause
     })
     if (mine !== run) return
-    if (!found) {
+    if (!reply) {
       state.value = 'failed'
       return
     }
+    const found = reply.rows ?? []
     const first = page === 0
     page++
     const known = new Set(first || repeats ? [] : rows.value.map(id))
     const isNew = (row: Row) => !known.has(id(row)) && known.add(id(row))
-    const fresh = repeats ? found.rows : found.rows.filter(isNew)
+    const fresh = repeats ? found : found.filter(isNew)
     rows.value = first ? fresh : [...rows.value, ...fresh]
-    total.value = found.total
-    const all = found.total === undefined || rows.value.length >= found.total
-    state.value = all || !found.rows.length ? 'ended' : 'ready'
+    total.value = reply.total
+    const all = reply.total === undefined || rows.value.length >= reply.total
+    state.value = all || !found.length ? 'ended' : 'ready'
   }
 
   return {

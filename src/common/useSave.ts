@@ -1,19 +1,15 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
 import { ref } from 'vue'
 import { currentVisit } from './navigation'
-import { notice, wait } from './notices'
+import { notice } from './notices'
 import { choose } from './sheets'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from './uploads'
-
-export { trackUpload } from './uploads'
+import { waitFor } from './waitFor'
 
 /** Waits for the uploads; asks about those that failed. Answers whether to go on. */
 async function uploadsSettled(): Promise<boolean> {
   const visit = currentVisit()
-  while (uploading()) {
-    const done = wait('正在上传...')
-    await uploadsEnded().finally(done)
-  }
+  while (uploading()) await waitFor(uploadsEnded(), '正在上传...')
   // Whoever left the screen meanwhile has given up the save.
   if (visit !== currentVisit()) return false
   const failed = failedUploads()

@@ -1,7 +1,7 @@
 // Where the user is at this moment, for screens that need it once.
 import { host } from '@/platform/host'
 import { addressOf, formatJwd, near, type Place, type Point } from '@/platform/map'
-import { wait } from './notices'
+import { waitFor } from './waitFor'
 
 export interface Whereabouts extends Point {
   /** The same position as records store it. */
@@ -14,18 +14,16 @@ export interface Whereabouts extends Point {
  * Covers the screen until position and address are known. Nothing when there was no fix within so many
  * milliseconds: most screens go on without a position, some say "定位失败".
  */
-export async function whereabouts(within = 15_000): Promise<Whereabouts | undefined> {
-  const done = wait()
-  try {
-    const late = new Promise<undefined>((resolve) => setTimeout(resolve, within))
-    const position = await Promise.race([host.position(), late])
-    if (!position) return
-    const { lng, lat } = position
-    const address = await addressOf(position).catch(() => '')
-    return { lng, lat, jwd: formatJwd(position), address }
-  } finally {
-    done()
-  }
+export const whereabouts = (within = 15_000): Promise<Whereabouts | undefined> =>
+  waitFor(find(within))
+
+async function find(within: number) {
+  const late = new Promise<undefined>((resolve) => setTimeout(resolve, within))
+  const position = await Promise.race([host.position(), late])
+  if (!position) return
+  const { lng, lat } = position
+  const address = await addressOf(position).catch(() => '')
+  return { lng, lat, jwd: formatJwd(position), address }
 }
 
 /** What lies within 100 m of the user, the nearest first; fails with words that the user can read. */

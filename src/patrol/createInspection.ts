@@ -1,5 +1,5 @@
 // Creates an inspection on the backend, for the check list, a district leader's form and points.
-import { ask, type AskOptions } from '@/common/ask'
+import { ask, refusalOf, type AskOptions } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { user } from '@/common/user'
 import type { PatrolObject } from './keys'
@@ -30,6 +30,6 @@ export async function createInspection(
     },
   )
   const id = reply?.rows?.patrolTroubleshootId
-  if (reply && !id) void notice(reply.msg || '操作失败，请重试')
+  if (reply && !id) void notice(refusalOf(reply))
   return id || undefined
 }

@@ -1,6 +1,6 @@
 // Brings the answers of a check list to the backend: at once, again after a failure, none overtaken.
 import { shallowReactive } from 'vue'
-import { accepted, askBare, type Fields, type Reply } from '@/common/ask'
+import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { answerText } from '@/common/tokens'
 import type { Failure } from '@/platform/transfer'
@@ -39,7 +39,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
       const reply = await askBare<Answered | ''>(path, { query, broken, wait: false, always: true })
       if (reply === undefined) return
       if (accepted(reply)) return reply || {}
-      void notice((reply as Answered).msg || '操作失败，请重试')
+      void notice(refusalOf(reply as Answered))
       delivery.refused()
     }
     const cleared = given.filter(({ clears }) => clears)

@@ -3,9 +3,12 @@ import type { HeadLine } from '@/common/InspectionHead.vue'
 import { kindAs } from '@/common/kinds'
 import { patrolObject, patrolTeam, type PatrolObject } from './keys'
 
+/** Named where no subkind tells what the object is. */
+const named = ['zjgd', 'sssb', 'qt']
+
 /** "小餐饮场所-小面馆". */
 export function objectLine({ s_type_mc, b_type, b_type_mc, mc }: PatrolObject) {
-  const kind = b_type === 'sssb' ? kindAs(b_type, 'label') : kindAs(b_type, 'noSubkind')
+  const kind = named.includes(String(b_type)) && kindAs(b_type, 'label')
   return [s_type_mc || b_type_mc || kind, mc || '无对象'].filter(Boolean).join('-')
 }
 

@@ -193,7 +193,7 @@ export const equipmentReadings = {
   address: launch.text('sssbdiz'),
 }
 
-/** Experts who take part, as /detail_list counts them. */
+/** Experts who take part, as typed on /detail_list; the screens after it begin with them. */
 export const expertCount = saved.text('expertServices')
 
 /** Answers of /detail_list as they were loaded, to restore them when the change is given up. */

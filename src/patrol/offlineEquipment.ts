@@ -1,9 +1,12 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
+import { ask } from '@/common/ask'
+import { notice } from '@/common/notices'
 import { delay, enqueue, replay } from '@/common/outbox'
 import { saved } from '@/common/store'
+import { answerText } from '@/common/tokens'
 import { user } from '@/common/user'
 import * as keys from './keys'
-import type { CheckItem, PatrolObject } from './keys'
+import type { CheckItem, PatrolObject, Unsent } from './keys'
 
 // --- Check items, by the type of the equipment ---
 
@@ -25,17 +28,38 @@ export function keptItems(type: number, inspection: number) {
 // --- Finished patrols ---
 
 /** Indoor temperature and humidity, for equipment that records them. */
-export const climate = () =>
+const climate = () =>
   keys.recordsClimate.get() === 1
     ? { temperature: keys.temperature.get() ?? '', humidity: keys.humidity.get() ?? '' }
     : {}
 
-export const endRequest = '/partroInspection/saveEquipment'
+const endRequest = '/partroInspection/saveEquipment'
 
-/** Ends later an inspection that the backend has with all that was recorded about its hazards. */
-export function endLater(inspection: number) {
-  delay('get', endRequest, { ptId: inspection, ...climate() })
+/** Ends an inspection whose answers have arrived; nothing answered means that the user has been told why not. */
+export async function endNow(inspection: number): Promise<'ended' | 'unreached' | undefined> {
+  let broken = false
+  const reply = await ask(endRequest, {
+    query: { ptId: inspection, ...climate() },
+    broken: () => (broken = true),
+  })
+  if (broken) return 'unreached'
+  return reply && 'ended'
+}
+
+function sendLater() {
+  void notice('巡查已保存，联网后自动上传')
   void replay()
+}
+
+/** Ends later an inspection that the backend has with its hazards, after the answers that it lacks. */
+export function endLater(inspection: number, answers: Unsent['answers'] = []) {
+  if (answers.length)
+    delay('get', '/Xx/updateSearchInformation', {
+      patrolCheckTheDictionaryVo: answerText(answers),
+      patrolTroubleshootId: inspection,
+    })
+  delay('get', endRequest, { ptId: inspection, ...climate() })
+  sendLater()
 }
 
 /** Keeps a finished patrol until there is a network. */
@@ -55,5 +79,5 @@ export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
     userInfoVos: team && (team.commonPersonnel ?? []).join(':'),
     ...climate(),
   })
-  void replay()
+  sendLater()
 }

@@ -1,5 +1,4 @@
 // Ways into a patrol: the hub, the object map, the scanner, and every road to a check list.
-import { ask } from '@/common/ask'
 import { changedRecord, period } from '@/common/keys'
 import {
   factsOf,
@@ -12,10 +11,10 @@ import {
   type ObjectFacts,
 } from '@/common/kinds'
 import { back, open, openInstead } from '@/common/navigation'
-import { notice } from '@/common/notices'
 import { drop } from '@/common/store'
 import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
 import { user } from '@/common/user'
+import type { Whereabouts } from '@/common/whereabouts'
 import { dravikPatrols, patrolPeriod, withinPatrols } from '@/data_map/keys'
 import { openEquipmentBoard } from '@/equipment/open'
 import { openPointForm } from '@/geohazard/open'
@@ -26,13 +25,10 @@ import { completes } from '@/tasks/keys'
 import { createInspection } from './createInspection'
 import * as keys from './keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from './keys'
-import { climate, endLater, endRequest } from './offlineEquipment'
+import { endLater, endNow } from './offlineEquipment'
 
-/** Where the user is: "longitude,latitude" and the address of the nearest place, as far as known. */
-export interface Place {
-  jwd?: string
-  address?: string
-}
+/** Where the user is, as far as known. */
+type Here = Partial<Pick<Whereabouts, 'jwd' | 'address'>>
 
 /** What no patrol may take over from the one before. */
 const forgetPatrol = () =>
@@ -42,6 +38,7 @@ const forgetPatrol = () =>
     keys.temperature,
     keys.humidity,
     keys.unsent,
+    keys.expertCount,
     ...Object.values(keys.expertService),
   )
 
@@ -50,7 +47,6 @@ const forgetDetails = () =>
   drop(
     keys.chosenPeople,
     ...Object.values(keys.chosenTasks),
-    keys.expertCount,
     keys.storedSituation,
     keys.storedAnswers,
     keys.patrolTeam,
@@ -129,7 +125,7 @@ const roads = {
  */
 export async function startPatrol(
   object: PatrolObject,
-  { road, here = {}, row }: { road: keyof typeof roads; here?: Place; row?: object },
+  { road, here = {}, row }: { road: keyof typeof roads; here?: Here; row?: object },
 ) {
   const way: Road = roads[road]
   const { id = null, b_type, jwd: stored = '' } = object
@@ -369,7 +365,7 @@ export function openScannedInspection(
   kind: KindIn<'card'>,
   record: { typeName?: string },
   inspection: number,
-  here?: Place,
+  here?: Here,
 ) {
   const { id = null, s_type_mc, mc, jwd } = factsOf(kind, record)
   const subkind = !kindAs(kind, 'noSubkind') && {
@@ -439,16 +435,9 @@ export function reopenInspection(id: number, record: StoredInspection) {
  */
 export async function endEquipmentPatrol() {
   const inspection = keys.openInspection.get()!
-  let broken = false
-  const reply = await ask(endRequest, {
-    query: { ptId: inspection, ...climate() },
-    broken: () => (broken = true),
-  })
-  if (broken) {
-    endLater(inspection)
-    void notice('巡查已保存，联网后自动上传')
-  }
-  if (!reply && !broken) return
+  const end = await endNow(inspection)
+  if (!end) return
+  if (end === 'unreached') endLater(inspection)
   keys.openInspection.drop()
   back(2)
 }

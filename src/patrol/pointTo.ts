@@ -2,7 +2,8 @@
 import * as common from '@/common/pointTo'
 import type { CheckItem } from './keys'
 
-const rowOf = ({ id }: Pick<CheckItem, 'id'>) => `check-${id}`
+/** The id of the element that shows an item. */
+export const rowOf = ({ id }: Pick<CheckItem, 'id'>) => `check-${id}`
 
 export const pointTo = (item: Pick<CheckItem, 'id'>) => common.pointTo(rowOf(item))
 

@@ -1,6 +1,6 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, type AskOptions, type Fields } from '@/common/ask'
+import { accepted, ask, refusalOf, type AskOptions, type Fields } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { deletionText } from '@/common/tokens'
 import type { Delivery } from './delivery'
@@ -13,7 +13,7 @@ export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standa
 async function tell(path: string, query: Fields) {
   const reply = await ask(path, { query, ok: 'any' })
   if (reply && accepted(reply)) return true
-  if (reply) void notice(reply.msg || '操作失败，请重试')
+  if (reply) void notice(refusalOf(reply))
   return false
 }
 
@@ -42,10 +42,13 @@ export function useAddedItems(
         patrolTroubleshootId: delivery.value.inspection,
       }),
 
-    remove: (added: CheckItem[]) =>
-      tell('/Xx/updateSearchInformationByDel', {
+    async remove(added: CheckItem[]) {
+      const done = await tell('/Xx/updateSearchInformationByDel', {
         patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
-      }),
+      })
+      if (done) items.value = items.value.filter((item) => !added.includes(item))
+      return done
+    },
 
     rename(item: CheckItem, name: string) {
       item.name = name
@@ -64,7 +67,6 @@ export function useAddedItems(
           // Commas separate the texts on their way.
           name: added.map(({ name }) => name.replaceAll(',', '，')).join(),
         },
-        empty: '更新错误',
         ...options,
       })
       if (!reply) return false

@@ -89,15 +89,15 @@ export function useCheckList(
   async function load() {
     const { inspection, answers } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
-    const reply = await ask<Loaded>('/Xx/selectCheckInFo', {
+    const reply = await ask<Loaded | null>('/Xx/selectCheckInFo', {
       query: { patrolTroubleshootId: inspection },
       ok: 0,
       wait: false,
       latest: 'check list',
       broken: anywhere ? 'silent' : 'notice',
     })
-    if (!reply || inspection !== delivery.value.inspection) return false
-    const { config, CheckInFo = [] } = reply.rows
+    const { config, CheckInFo } = reply?.rows ?? {}
+    if (!CheckInFo || inspection !== delivery.value.inspection) return false
     reversed.value = Number(config?.whether) === 1
     if (anywhere) keepItems(type, inspection, CheckInFo)
     show(CheckInFo)
@@ -127,13 +127,13 @@ export function useCheckList(
   // --- Answers ---
 
   function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clears = false) {
-    return delivery.value.send(
-      given.map((item) => {
-        item.isok = answer(item)
-        newer.set(item.id, item.isok)
-        return { item: item.id, answer: item.isok, clears }
-      }),
-    )
+    const answers = given.map((item) => {
+      item.isok = answer(item)
+      newer.set(item.id, item.isok)
+      return { item: item.id, answer: item.isok, clears }
+    })
+    if (anywhere) keepItems(type, delivery.value.inspection, items.value)
+    return delivery.value.send(answers)
   }
 
   /** A tap on one of the two words. */
@@ -143,13 +143,15 @@ export function useCheckList(
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
-    if (reply?.rows) void say(String(reply.rows))
+    if (reply && stored) void say('删除成功')
+    else if (reply?.rows) void say(String(reply.rows))
   }
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
     const broken = anywhere ? 'silent' : 'notice'
-    const reached = await waitShortly(storeNames({ wait: false, broken }))
+    const empty = stored ? '查询错误' : '更新错误'
+    const reached = await waitShortly(storeNames({ wait: false, broken, empty }))
     if (reached) await waitFor(leaveFor(item))
     else if (anywhere) await give([item], () => 1)
   }

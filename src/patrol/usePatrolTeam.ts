@@ -83,8 +83,8 @@ export function usePatrolTeam(
     const asked = askOffer(inspection(), { wait: !known, broken: known ? 'silent' : 'notice' })
     const loaded = asked.then((reply) => {
       if (!reply) return
-      offer.value = reply.rows
-      keptPeople.set(reply.rows)
+      offer.value = reply
+      keptPeople.set(reply)
     })
     if (!known) await loaded
     if (!offer.value) return
@@ -99,7 +99,7 @@ export function usePatrolTeam(
   async function loadTasks() {
     const reply = await askTasks(undefined, { wait: false, broken: 'silent' })
     if (!reply) return
-    groups.value = reply.rows.task ?? []
+    groups.value = reply.task ?? []
     keptTasks.set(groups.value)
   }
   if (object) void loadTasks()

@@ -15,7 +15,8 @@ import { user } from '@/common/user'
 import { chosenPeople, chosenTasks, type PatrolTeam } from './keys'
 import { peopleLines } from './TeamCard.vue'
 
-const quietly = { wait: false, broken: 'silent' } as const
+/** Asked before anybody needs it. */
+const ahead = { wait: false, broken: 'silent' } as const
 
 const form: Omit<PeopleForm, 'registers'> = {
   shows: ({ lev, levs, fid, isxiaoqu }) => [
@@ -49,8 +50,8 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   async function loadPeople(options?: AskOptions): Promise<boolean> {
     const reply = offer.value ? undefined : await askOffer(inspection, options)
     if (reply && !offer.value) {
-      offer.value = reply.rows
-      const others = (reply.rows.two ?? []).filter(({ userId }) => String(userId) !== user.id)
+      offer.value = reply
+      const others = (reply.two ?? []).filter(({ userId }) => String(userId) !== user.id)
       if (!kept) Object.assign(team, { people: others.map(attached), headCount: others.length })
     }
     return !!offer.value
@@ -96,12 +97,12 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   }
 
   async function loadTasks() {
-    const reply = await askTasks(inspection, quietly)
+    const reply = await askTasks(inspection, ahead)
     if (!reply) return
-    const { task, task1 } = reply.rows
+    const { task, task1 } = reply
     groups.value = task ?? []
     fixed.value = settled && !!task1?.length
-    if (task1?.length) takeTasks(task1)
+    if (task1?.length && !tasks.renwuchuan) takeTasks(task1)
   }
 
   async function changeTasks() {
@@ -112,7 +113,7 @@ export function useStoredTeam(inspection: number | undefined, settled: boolean) 
   }
 
   if (inspection) {
-    void loadPeople(quietly)
+    void loadPeople(ahead)
     void loadTasks()
   }
 

@@ -1,6 +1,6 @@
 // Puts an inspection back as it was loaded when its check list is left without being finished.
 import { ref } from 'vue'
-import { ask } from '@/common/ask'
+import { ask, refusalOf } from '@/common/ask'
 import { back } from '@/common/navigation'
 import { notice } from '@/common/notices'
 import { useLeaveQuestion } from '@/common/useLeaveQuestion'
@@ -34,7 +34,7 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
       ok: 'any',
     })
     const done = reply?.rows === '还原成功！'
-    if (reply && !done) void notice(reply.msg || '操作失败，请重试')
+    if (reply && !done) void notice(refusalOf(reply))
     return done
   }
 

@@ -1,19 +1,33 @@
-// What else a patrol reports once a part of it is stored: the task that it completes, the experts it took along.
+// What the end of a patrol reports: the record of its object, the task that it completes, its experts.
 import { ask, type Fields } from '@/common/ask'
+import { kindAs } from '@/common/kinds'
 import { user } from '@/common/user'
-import { expertService } from '@/patrol/keys'
+import { archiveHandle, expertService } from '@/patrol/keys'
 import { completes } from '@/tasks/keys'
 
-/** Nobody waits for these, so the reply may come when the user is elsewhere. */
-const report = (path: string, query: Fields, ok: number, broken: 'notice' | 'silent') =>
-  ask(path, {
+/** The archive record on which the end of the patrol is booked, as requests name it. */
+export function bookedOn() {
+  const { id, type, jwd, oldjwd } = archiveHandle.get() ?? {}
+  // Objects without a position get the one where the patrol began.
+  return { daId: id, type: kindAs(type, 'finish'), jwd: (!oldjwd && jwd) || undefined }
+}
+
+const running = new Set<string>()
+
+/** Nobody waits for these: the next hazard may be saved, and the user elsewhere, before the reply. */
+async function report(path: string, query: Fields, ok: number, broken: 'notice' | 'silent') {
+  const what = path + JSON.stringify(query)
+  if (running.has(what)) return
+  running.add(what)
+  return ask(path, {
     method: 'POST',
     query: { ...query, userId: user.id },
     ok,
     broken,
     wait: false,
     always: true,
-  })
+  }).finally(() => running.delete(what))
+}
 
 /** Links the inspection to the task of the three-year action that it was started for. */
 export async function getzhuan(patrolTroubleshootId: number) {

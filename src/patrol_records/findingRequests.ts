@@ -1,18 +1,14 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
 import { ask, askBare, type Fields } from '@/common/ask'
 import { findingNames, writeFinding, type Finding } from '@/common/finding'
-import { notice } from '@/common/notices'
 
 /** The record that a form changes: null when there is none, undefined when nobody can tell. */
 export async function loadStored<Stored>(
   path: string,
   query: Fields,
 ): Promise<Stored | null | undefined> {
-  const reply = await ask<Stored | undefined>(path, { query, ok: 'any', wait: false })
-  if (!reply) return undefined
-  if (reply.code === 200) return reply.rows ?? null
-  void notice(reply.msg || '操作失败，请重试')
-  return null
+  const reply = await ask<Stored | null>(path, { query, wait: false })
+  return reply && (reply.rows ?? null)
 }
 
 /** Nothing describes the reply; without one the recording may still be there. */

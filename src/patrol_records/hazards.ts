@@ -30,9 +30,9 @@ export interface Hazard {
 }
 
 /** What is chosen for a hazard, each stored by a request of its own. */
-export type Choice = 'yhlbId' | 'yhPeopleList' | 'time'
+export type HazardChoice = 'yhlbId' | 'yhPeopleList' | 'time'
 
-export function choiceFields(hazard: Hazard, choice: Choice): Fields {
+export function choiceFields(hazard: Hazard, choice: HazardChoice): Fields {
   const { id, noweInfo, yhlbId: type, yhPeopleList, time } = hazard
   if (choice === 'yhlbId')
     return { patrolTroubleshootInfoId: noweInfo?.patrolTroubleshootInfoId ?? id, type }

@@ -29,8 +29,10 @@ export const listedTask = {
 
 // --- The end of a patrol ---
 
-/** The list that a signature is drawn for. */
-export const signatureList = launch.text<'/signature_be_list' | '/signature_list'>('signature')
+/** The lists of signatures: of the inspected party, and of the inspectors. */
+export type SignatureRoute = '/signature_be_list' | '/signature_list'
+/** The one that a signature is drawn for. */
+export const signatureList = launch.text<SignatureRoute>('signature')
 /** The screen before the signatures. */
 export const signaturesAfter = launch.text<'/trouble_list' | '/yinhuanhard_over'>(
   'signature_router',

@@ -7,7 +7,7 @@ import { user } from '@/common/user'
 import * as patrol from '@/patrol/keys'
 import type { HazardItem, PatrolTeam } from '@/patrol/keys'
 import * as keys from './keys'
-import type { PickedPlace } from './keys'
+import type { PickedPlace, SignatureRoute } from './keys'
 import { leaderSteps, signatureSteps } from './steps'
 
 type Id = number | string
@@ -121,16 +121,14 @@ export function openSignatures(after: '/trouble_list' | '/yinhuanhard_over') {
   return open('/signature_be_list')
 }
 
-type SignatureList = '/signature_be_list' | '/signature_list'
-
 /** The pad, for a signature of one of the two lists. */
-export function drawSignature(list: SignatureList) {
+export function drawSignature(list: SignatureRoute) {
   keys.signatureList.set(list)
   return open('/signature')
 }
 
 /** 完成: back to where the patrol was started. */
-export function leavePatrol(list: SignatureList) {
+export function leavePatrol(list: SignatureRoute) {
   patrol.openInspection.drop()
   back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()))
 }

@@ -1,5 +1,6 @@
 // How many screens a finished patrol steps back, to the screen where it was started.
 import type { entered, startedFrom } from '@/patrol/keys'
+import type { SignatureRoute } from './keys'
 
 type Entered = ReturnType<typeof entered.get>
 type StartedFrom = ReturnType<typeof startedFrom.get>
@@ -12,11 +13,7 @@ const measures: { [from in NonNullable<StartedFrom>]?: number } = {
 }
 
 /** After the signatures. The inspectors' list lies one screen above that of the inspected party. */
-export function signatureSteps(
-  list: '/signature_be_list' | '/signature_list',
-  from: StartedFrom,
-  how: Entered,
-): number {
+export function signatureSteps(list: SignatureRoute, from: StartedFrom, how: Entered): number {
   const fromHub = how === 'result' || how === 'edit' ? 5 : how === 'tjym' ? 3 : 4
   const steps = from === '/statistical_patrol1' ? fromHub : ((from && measures[from]) ?? 3)
   return list === '/signature_list' ? steps + 1 : steps

@@ -4,41 +4,51 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/ask'
 import { notice } from '@/common/notices'
 import { receiverText, type Receiver } from '@/common/tokens'
-import { choiceFields, type Choice, type Hazard } from './hazards'
+import { choiceFields, type HazardChoice, type Hazard } from './hazards'
 
 interface Inspection {
   /** Name of its object. */
   xcdx: string
   xctime: string
   person: string
-  dangerPointVos: Hazard[]
+  dangerPointVos: Hazard[] | null
 }
+
+/** Where there is none, a reply may leave out a list. */
+const hazardsIn = ({ dangerPointVos }: Inspection): Hazard[] =>
+  (dangerPointVos ?? []).map((one) => ({ ...one, yhPeopleList: one.yhPeopleList ?? [] }))
 
 /** What was chosen for a hazard since the list was loaded. */
 interface Change {
   now: Partial<Hazard>
   /** What the backend doesn't know yet, in the order in which it is told. */
-  unsent: Choice[]
+  unsent: HazardChoice[]
   refused?: boolean
 }
 
 /** Whether the backend has what was chosen. */
-const same = (stored: Hazard, now: Partial<Hazard>, choice: Choice) =>
+const same = (stored: Hazard, now: Partial<Hazard>, choice: HazardChoice) =>
   choice === 'yhPeopleList'
     ? receiverText(stored[choice]) === receiverText(now[choice]!)
     : stored[choice] === now[choice]
 
+/** The last request, also of an earlier visit: arriving late, it would wipe what was chosen since. */
+let onItsWay: Promise<unknown> | undefined
+
 export function useHazards(patrolTroubleshoot: number | undefined) {
   const inspection = shallowRef<Inspection>()
+  const stored = shallowRef<Hazard[]>([])
   /** By the id of the hazard. */
   const changes = ref<Record<number, Change>>({})
   const sending = ref(false)
+  let left = false
 
   const hazards = computed(() =>
-    (inspection.value?.dangerPointVos ?? []).map((hazard): Hazard => ({
-      ...hazard,
-      ...changes.value[hazard.id]?.now,
-    })),
+    stored.value.map((hazard): Hazard => {
+      const change = changes.value[hazard.id]
+      // The others stay the same object, so that a choice draws one card and not all.
+      return change ? { ...hazard, ...change.now } : hazard
+    }),
   )
   const open = () => Object.values(changes.value).filter(({ unsent }) => unsent.length)
 
@@ -48,13 +58,14 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
       latest: 'hazards',
       ...options,
     })
-    if (!reply) return
+    if (!reply?.rows) return
     inspection.value = reply.rows
+    stored.value = hazardsIn(reply.rows)
     // What the backend knows by now needs no telling.
     for (const id of Object.keys(changes.value).map(Number)) {
-      const stored = reply.rows.dangerPointVos.find((one) => one.id === id)
+      const known = stored.value.find((one) => one.id === id)
       const { now, unsent } = changes.value[id]!
-      if (!stored || unsent.every((choice) => same(stored, now, choice))) delete changes.value[id]
+      if (!known || unsent.every((choice) => same(known, now, choice))) delete changes.value[id]
     }
   }
 
@@ -62,10 +73,10 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   /** Sends the next choice for a hazard; tells whether there was a reply. */
   async function send(hazard: Hazard) {
-    const [choice] = changes.value[hazard.id]!.unsent as [Choice]
+    const [choice] = changes.value[hazard.id]!.unsent as [HazardChoice]
     const chosen = hazard[choice]
     let reached = true
-    const reply = await ask('/partroInspection/saveDangerType', {
+    const request = ask('/partroInspection/saveDangerType', {
       query: { patrolTroubleshoot, ...choiceFields(hazard, choice) },
       wait: false,
       always: true,
@@ -75,6 +86,8 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
         void notice(message)
       },
     })
+    onItsWay = Promise.allSettled([request])
+    const reply = await request
     const change = changes.value[hazard.id]
     // Something else may have been chosen meanwhile.
     if (!reached || change?.now[choice] !== chosen) return reached
@@ -84,6 +97,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   }
 
   const next = () =>
+    !left &&
     hazards.value.find(({ id }) => {
       const { unsent = [], refused } = changes.value[id] ?? {}
       return unsent.length && !refused
@@ -91,6 +105,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   async function sendAll() {
     sending.value = true
+    await onItsWay
     do {
       for (let hazard = next(); hazard; hazard = next()) if (!(await send(hazard))) return
       await load({ wait: false, broken: 'silent' })
@@ -114,11 +129,15 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   const online = () => void store()
   addEventListener('online', online)
-  onScopeDispose(() => removeEventListener('online', online))
+  onScopeDispose(() => {
+    // The draft holds what the next visit sends.
+    left = true
+    removeEventListener('online', online)
+  })
 
   // --- Choosing ---
 
-  function choose({ id }: Hazard, choice: Choice, now: Partial<Hazard>) {
+  function choose({ id }: Hazard, choice: HazardChoice, now: Partial<Hazard>) {
     const { now: before, unsent = [] } = changes.value[id] ?? {}
     const others = unsent.filter((one) => one !== choice)
     changes.value[id] = { now: { ...before, ...now }, unsent: [...others, choice] }

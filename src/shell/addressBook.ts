@@ -4,7 +4,7 @@ import { ask } from '@/common/ask'
 
 export interface ListedUnit {
   dwId: number | string
-  dwName: string
+  dwName: string | null
   /** How many people are listed. */
   number: number
   /** Numbers joined by commas. */
@@ -13,7 +13,7 @@ export interface ListedUnit {
 }
 
 export interface ListedPerson {
-  username: string
+  username: string | null
   /** Position. */
   zhiwu?: string | null
   phone?: string | null

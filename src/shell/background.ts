@@ -5,7 +5,7 @@ import { liveSocket } from '@/common/liveSocket'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import { networkState } from './keys'
-import { adjustReports, startReports, stopReports } from './positionReport'
+import { adjustReports, startReports } from './positionReport'
 import { replay } from './queues'
 import { signInToCalls } from './videoCalls'
 
@@ -19,15 +19,17 @@ export function startBackground() {
   })
 
   /** Whose position is reported, and when. */
-  const wanted = () => user.id && `${user.id} ${session.positionHours.get()}`
   let reported: string | undefined
   /** Whoever signs somebody in or out, or changes the hours, need not know of all this. */
   function look() {
-    if (!user.id) presence.end()
+    // The position of the last user is reported until the client ends or somebody else signs in.
+    if (!user.id) {
+      reported ??= ''
+      return presence.end()
+    }
     const before = reported
-    reported = wanted()
+    reported = `${user.id} ${session.positionHours.get()}`
     if (reported === before) return
-    if (!reported) return stopReports()
     if (before === undefined) return startReports(true)
     void replay()
     return adjustReports()
@@ -47,5 +49,5 @@ export function startBackground() {
     host.post({ action: 'TRTCLoginOut', params: {} })
   })
   void replay()
-  setTimeout(() => void import('./soon').catch(() => {}), 1500)
+  setTimeout(() => navigator.onLine && import('./soon').catch(() => {}), 1500)
 }

@@ -94,13 +94,19 @@ function setForLaunch({ planUnit, rank, role }: Partial<TileRights>) {
   if (role !== undefined) rights.role.set(role)
 }
 
-/** In the background: the screen stays usable, and the answer counts wherever the user is by then. */
-export const quietly = { wait: false, always: true, empty: 'silent', other: 'silent' } as const
-
-/** Answers the payload, unless somebody else is signed in by then. */
+/**
+ * Asks in the background: the screen stays usable, and the answer counts wherever the user is by then.
+ * Answers the payload, unless somebody else is signed in by then.
+ */
 export async function askOwn<Rows>(path: string, options: AskOptions): Promise<Rows | undefined> {
   const whose = user.id
-  const reply = await ask<Rows>(path, { ...quietly, ...options })
+  const reply = await ask<Rows>(path, {
+    wait: false,
+    always: true,
+    empty: 'silent',
+    other: 'silent',
+    ...options,
+  })
   return user.id === whose ? reply?.rows : undefined
 }
 

@@ -1,6 +1,7 @@
 // Reports where the user is: every five minutes, all day or in working hours, as they have chosen.
-import { ask } from '@/common/ask'
-import { askForLocation } from '@/common/askForLocation'
+import { ask, quietly } from '@/common/ask'
+import { remindOfLocation } from '@/common/askForLocation'
+import { edition } from '@/common/edition'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
@@ -12,20 +13,23 @@ export const reportsIn = (hour: number, choice: number | undefined) =>
   choice !== 2 || (hour > 9 && hour < 18)
 const reportsNow = (choice: number | undefined) => reportsIn(new Date().getHours(), choice)
 
+/** Whose position it is, also after they have signed out. */
+let reporter: { userId: string; root: string | undefined }
+
 let timer: ReturnType<typeof setInterval> | undefined
 /** Number of the schedule that counts: one that still waits for a position may be outdated. */
 let current = 0
 
-export function stopReports() {
+function stopReports() {
   current++
   clearInterval(timer)
 }
 
 async function report(position: Position | undefined) {
-  if (!position || !user.id) return
-  const query = { userId: user.id, latitude: position.lat, longitude: position.lng }
-  const quietly = { wait: false, always: true, empty: 'silent', broken: 'silent' } as const
-  await ask('/user/updateJwd', { ...quietly, query, ok: 'any' })
+  if (!position) return
+  const { userId, root } = reporter
+  const query = { userId, latitude: position.lat, longitude: position.lng }
+  await ask('/user/updateJwd', { ...quietly, always: true, root, query, ok: 'any' })
 }
 
 /** The first position, and whether the phone may tell it; none in a cellar is no refusal. */
@@ -41,15 +45,22 @@ const locate = () =>
 export async function startReports(atOnce = false) {
   stopReports()
   const mine = current
+  reporter = { userId: user.id, root: edition.host }
   const { found, off } = await locate()
   if (mine !== current) return
   // A screen that needs the position asks for it in its own words.
-  if (off) return void setTimeout(askForLocation, 1000)
+  if (off) return void setTimeout(remindOfLocation, 1000)
   const choice = session.positionHours.get()
   if (atOnce && reportsNow(choice)) void report(found)
+  // A phone that is put away tells no position until it is taken out again.
+  let waiting = false
   timer = setInterval(async () => {
-    if (reportsNow(choice)) await report(await host.position())
-    else stopReports()
+    if (!reportsNow(choice)) return stopReports()
+    if (waiting) return
+    waiting = true
+    const here = await host.position()
+    waiting = false
+    if (mine === current) await report(here)
   }, every)
 }
 

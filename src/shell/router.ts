@@ -1,6 +1,7 @@
 // Builds the router from the route table: each screen's file is loaded at its first visit.
 import { reactive } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
 import { user } from '@/common/user'
 import { routes } from './routes'
@@ -51,6 +52,16 @@ export function createAppRouter() {
   router.beforeEach((to, from) => {
     if (!guardBackStep(to, from)) return false
     if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }
+    // An old bookmark of the sign-in must not sign anybody out halfway.
+    if (to.path === '/login' && user.signedIn && edition.number)
+      return { path: '/index', replace: true }
   })
+
+  // The code of a screen may take its time, or not come at all.
+  const page = document.querySelector('#app')!
+  const arrived = () => page.removeAttribute('aria-busy')
+  router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
+  router.afterEach(arrived)
+  router.onError(arrived)
   return router
 }

@@ -5,7 +5,7 @@ import { startOver } from '@/common/navigation'
 import { wait } from '@/common/notices'
 import { launch, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
-import { homeOffset, networkState } from './keys'
+import { homeOffset, networkState, workListShown } from './keys'
 import { writeLayout } from './layout'
 import { emptyScreenCache } from './screenCache'
 
@@ -34,12 +34,15 @@ const ofPerson: StoreKey<unknown>[] = [
   session.positionHours,
   session.signedInAt,
   session.lastVisit,
+  workListShown,
   // Only users of that street have several.
   rights.specialStreet,
 ]
 
 /** For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. */
 export async function leaveAccount(next?: Identity) {
+  // Without a network the sign-in may be out of reach; nobody must be left between two accounts.
+  if (!next) await import('./login.vue')
   await sendUnsent()
   const { clearSaved } = await import('./queues')
   const kept = ofPerson.map((key) => key.get())

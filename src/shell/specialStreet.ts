@@ -6,13 +6,15 @@ import { rights, user } from '@/common/user'
 /** Asked at the start, when an edition is chosen, and whenever the home screen is entered. */
 export async function askSpecialStreet() {
   if (!edition.number) return
-  const reply = await ask('/partroInspection/isQLXStreet', {
-    query: { userId: user.id },
+  const { id } = user
+  const reply = await ask<string>('/partroInspection/isQLXStreet', {
+    query: { userId: id },
     ok: 'any',
     wait: false,
     always: true,
     empty: 'silent',
     broken: 'silent',
   })
-  if (reply) rights.specialStreet.set(String(reply.rows))
+  // Somebody else may have signed in before the answer came.
+  if (reply && id === user.id) rights.specialStreet.set(reply.rows)
 }

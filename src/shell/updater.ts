@@ -1,6 +1,6 @@
 // Newer packages of the client: whether there is one, and how it gets onto the phone.
 import { ref } from 'vue'
-import { ask, type AskOptions } from '@/common/ask'
+import { ask, quietly, type AskOptions } from '@/common/ask'
 import { edition } from '@/common/edition'
 import { notice, say, wait } from '@/common/notices'
 import { user } from '@/common/user'
@@ -28,24 +28,24 @@ export function isNewer(version: string | null | undefined, than: string): boole
   return place >= 0 && one[place]! > (other[place] ?? 0)
 }
 
-const quietly = {
-  wait: false,
-  always: true,
-  other: 'silent',
-  empty: 'silent',
-  broken: 'silent',
-} as const
+/** Updates go on wherever the user is. */
+const inBackground = { ...quietly, always: true }
 
 /** What the backend offers. */
 export async function askPackages(options: AskOptions = {}) {
   const query = { type: 2 }
-  const reply = await ask<Packages>('/showedition', { ...quietly, ...options, query, ok: 'any' })
+  const reply = await ask<Packages>('/showedition', {
+    ...inBackground,
+    ...options,
+    query,
+    ok: 'any',
+  })
   return reply?.rows
 }
 
 /** Tells the backend which version runs: 1 before an update, 2 after it. */
 const report = (version: string, type: 1 | 2) =>
-  ask('/user/userVersion', { ...quietly, query: { phone: user.phone, version, type } })
+  ask('/user/userVersion', { ...inBackground, query: { phone: user.phone, version, type } })
 
 // --- Installing ---
 
@@ -119,7 +119,7 @@ export async function updateItself(here: () => boolean) {
   tried = offer.zdgxNumber
   void notice('有新版本可用')
   void ask('/addLogs', {
-    ...quietly,
+    ...inBackground,
     query: { userid: user.id, before: running, after: offer.zdgxNumber },
   })
   await pause(2000)

@@ -15,12 +15,14 @@ export interface ChoiceSource<Archive> {
 
 type Row = Record<string, string | number>
 
-const choices = (rows: Row[] | undefined, name: string, id = 'id') =>
-  rows?.map((row): Choice => ({ id: row[id]!, name: String(row[name]) }))
+const choices = (rows: Row[] | null, name: string, id = 'id') =>
+  (rows ?? []).map((row): Choice => ({ id: row[id]!, name: String(row[name]) }))
 
 /** The entries that a request answers; `name` is the column of their names. */
-const entries = async (path: string, query: Fields = {}, name = 'mc') =>
-  choices((await ask<Row[]>(path, { query, ok: 0 }))?.rows, name)
+async function entries(path: string, query: Fields = {}, name = 'mc') {
+  const reply = await ask<Row[] | null>(path, { query, ok: 0 })
+  return reply && choices(reply.rows, name)
+}
 
 /** Saves an entry and answers it as it was stored. */
 async function added(path: string, query: Fields): Promise<Choice | undefined> {
@@ -35,7 +37,11 @@ export const buildings: ChoiceSource<object> = {
 export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt') }
 
 export const categories: ChoiceSource<object> = {
-  list: async () => choices(await askBare<Row[]>('/enterprise/selectLb'), 'mc', 'cxbh'),
+  async list() {
+    const rows = await askBare<Row[]>('/enterprise/selectLb')
+    if (Array.isArray(rows)) return choices(rows, 'mc', 'cxbh')
+    if (rows !== undefined) void notice('查询失败')
+  },
 }
 
 /** Property companies. */

@@ -1,7 +1,8 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
 import type { Reply } from '@/common/ask'
 import type { CodeList } from '@/common/codes'
-import type { KindIn } from '@/common/kinds'
+import { kindAs, type KindIn } from '@/common/kinds'
+import { substr } from '@/common/texts'
 import type { PatrolObject } from '@/patrol/keys'
 import type { ChoiceSource } from './choices'
 import type { SaveRequest } from './requests'
@@ -52,6 +53,19 @@ export interface ArchiveDefinition<Archive> {
   undeletable?: (archive: Archive) => string | false
   /** The request that deletes a record, where it differs from the usual one; answers whether it did. */
   remove?: (id: Id, reason: string) => Promise<boolean>
+}
+
+export const fieldThat = <Archive>(
+  { fields }: ArchiveDefinition<Archive>,
+  is: ArchiveField<Archive>['is'],
+) => fields.find((field) => field.is === is)
+
+/** What heads the screens of a record: its kind, or its name as far as there is one. */
+export function titleOf<Archive>(definition: ArchiveDefinition<Archive>, archive?: object) {
+  const { kind, titledByName } = definition
+  const record = archive as Record<string, string> | undefined
+  const name = titledByName && record?.[fieldThat(definition, 'name')!.field]?.trim()
+  return name ? substr(name, 15, '…') : kindAs(kind, 'label')
 }
 
 /** A definition with what its form needs besides. */

@@ -4,21 +4,21 @@ import { categories } from './choices'
 import type { FormDefinition } from './definition'
 import { asQuery } from './requests'
 
-const ofDepartment = ({ isbumen }: EnterpriseRecord) => isbumen === 1
-const ofStreet = (enterprise: EnterpriseRecord) => !ofDepartment(enterprise)
+const inDepartment = ({ isbumen }: EnterpriseRecord) => isbumen === 1
+const inStreet = (enterprise: EnterpriseRecord) => !inDepartment(enterprise)
 const isThere = (value: unknown) => value !== null && value !== undefined && value !== ''
 
 export const zdqy: FormDefinition<EnterpriseRecord> = {
   kind: 'zdqy',
   fields: [
-    { label: '部门', field: 'streetName', when: ofDepartment },
-    { label: '街道', field: 'streetName', id: 'streetId', is: 'street', when: ofStreet },
+    { label: '部门', field: 'streetName', when: inDepartment },
+    { label: '街道', field: 'streetName', id: 'streetId', is: 'street', when: inStreet },
     {
       label: '社区',
       field: 'communityName',
       id: 'communityId',
       is: 'community',
-      when: ofStreet,
+      when: inStreet,
       must: true,
     },
     { label: '名称', field: 'enterpriseName', is: 'name', input: 'text', must: true },

@@ -5,8 +5,8 @@ import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
+import { versionIn } from './version'
 import type { Scan } from './scanner'
-import { versionOf } from './version'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
 export function terminals() {
@@ -52,7 +52,7 @@ const calls = {
     location.replace('closed.html')
   },
   /** Version of the client that runs. */
-  version: async () => versionOf(document),
+  version: async () => versionIn(document),
   /** Installs a package for the next start; answers its version. */
   install: async (archive: Blob) => (await import('./package')).install(archive),
   restart: () => location.reload(),

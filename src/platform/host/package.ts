@@ -1,7 +1,7 @@
-// How a newer package of the client takes the place of the one that runs.
-import { versionOf } from './version'
+// How a newer package of the client's pages and scripts takes the place of those that run.
+import { versionIn } from './version'
 
-/** Where public/installed.js finds what was installed. */
+/** Where public/worker.js finds what was installed. */
 const store = 'installed'
 const startPage = 'index.html'
 
@@ -58,5 +58,5 @@ export async function install(archive: Blob): Promise<string> {
     [...files.keys(), startPage].map((name) => new URL(name, document.baseURI).href),
   )
   for (const { url } of earlier) if (!kept.has(url)) await installed.delete(url)
-  return versionOf(new DOMParser().parseFromString(await page.text(), 'text/html'))
+  return versionIn(new DOMParser().parseFromString(await page.text(), 'text/html'))
 }

@@ -11,8 +11,13 @@ export interface Position {
 
 const options: PositionOptions = { enableHighAccuracy: true, timeout: 15_000, maximumAge: 3_000 }
 
-async function onMap({ coords, timestamp }: GeolocationPosition): Promise<Position> {
-  const { default: gcoord } = await import('gcoord')
+/** Nothing where the conversion can't be loaded: a client that was never open with a network. */
+async function onMap({ coords, timestamp }: GeolocationPosition): Promise<Position | undefined> {
+  const gcoord = await import('gcoord').then(
+    (loaded) => loaded.default,
+    () => undefined,
+  )
+  if (!gcoord) return
   const place: [number, number] = [coords.longitude, coords.latitude]
   // Six digits are a tenth of a metre; records keep positions as text.
   const [lng, lat] = gcoord
@@ -27,54 +32,57 @@ function standIn(): Position | undefined {
   return lng && lat ? { lng, lat, accuracy: 10, time: Date.now() } : undefined
 }
 
-/**
- * What running watches heard last. While one runs, a browser answers anybody else only when the phone
- * has moved.
- */
-let heard: Position | undefined
-let watches = 0
+type Report = (position: Position | undefined, off: boolean) => void
 
-/** The current position; nothing where there is no fix. */
-export function position(): Promise<Position | undefined> {
-  if (heard) return Promise.resolve(heard)
-  return new Promise((resolve) => {
-    if (!navigator.geolocation) return resolve(standIn())
-    navigator.geolocation.getCurrentPosition(
-      (fix) => resolve(onMap(fix)),
-      () => resolve(standIn()),
-      options,
-    )
-  })
+/** A browser answers a second watch only when the phone has moved, so one serves all. */
+const listeners = new Set<Report>()
+let watch: number | undefined
+let heard: Position | undefined
+
+function tell(found?: Position, off = false) {
+  heard = found
+  for (const report of [...listeners]) report(found, off && !found)
+}
+
+function begin() {
+  if (watch !== undefined) navigator.geolocation.clearWatch(watch)
+  const mine = (watch = navigator.geolocation.watchPosition(
+    async (fix) => {
+      const found = await onMap(fix)
+      if (watch === mine) tell(found)
+    },
+    ({ code, PERMISSION_DENIED }) => tell(standIn(), code === PERMISSION_DENIED),
+    options,
+  ))
 }
 
 /**
  * Reports every new position, and nothing while there is no fix; answers a function that ends it.
  * `off`: the phone is not allowed to tell where it is, and won't be before the user changes that.
  */
-export function watchPosition(
-  report: (position: Position | undefined, off: boolean) => void,
-): () => void {
+export function watchPosition(report: Report): () => void {
   if (!navigator.geolocation) {
     report(standIn(), !standIn())
     return () => {}
   }
-  let ended = false
-  const tell = (found?: Position, off = false) => {
-    if (ended) return
-    heard = found
-    report(found, off && !found)
-  }
-  watches++
-  if (heard) queueMicrotask(() => tell(heard))
-  const watch = navigator.geolocation.watchPosition(
-    (fix) => void onMap(fix).then(tell),
-    ({ code, PERMISSION_DENIED }) => tell(standIn(), code === PERMISSION_DENIED),
-    options,
-  )
+  // A function of its own: the same one may listen twice.
+  const listener: Report = (...found) => report(...found)
+  listeners.add(listener)
+  if (heard) queueMicrotask(() => listeners.has(listener) && listener(heard, false))
+  else begin()
   return () => {
-    if (ended) return
-    ended = true
-    navigator.geolocation.clearWatch(watch)
-    if (--watches === 0) heard = undefined
+    if (!listeners.delete(listener) || listeners.size) return
+    navigator.geolocation.clearWatch(watch!)
+    watch = heard = undefined
   }
+}
+
+/** The current position; nothing where there is no fix. */
+export function position(): Promise<Position | undefined> {
+  return new Promise((resolve) => {
+    const end = watchPosition((found) => {
+      resolve(found)
+      queueMicrotask(() => end())
+    })
+  })
 }

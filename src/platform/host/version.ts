@@ -1,3 +1,3 @@
-// Every start page of the client names its version.
-export const versionOf = (page: Document) =>
+// The version of the client, as its start page names it.
+export const versionIn = (page: Document) =>
   page.querySelector<HTMLMetaElement>('meta[name="version"]')?.content ?? ''
