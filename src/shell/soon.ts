@@ -1,5 +1,5 @@
-// What the screens behind the home screen are made of: fetched while the user looks at that one,
-// so that a tap finds it on the phone.
+// What most screens behind the home screen are made of: made ready while the user looks at that one,
+// so that no tap waits for it.
 import 'virtual:screens'
 import '@/common/ChoiceSheet.vue'
 import '@/common/DaySheet.vue'
