@@ -15,6 +15,8 @@ const versionTag: Plugin = {
 
 export default defineConfig({
   base: './',
+  // Neither our components nor Vant's are written with the older options.
+  define: { __VUE_OPTIONS_API__: 'false' },
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   plugins: [
     vue(),
@@ -57,9 +59,6 @@ export default defineConfig({
     chunkSizeWarningLimit: 1200,
     // Tells `npm run bench` what each screen loads.
     manifest: true,
-    // A screen finds what it imports by itself: lists of it for all screens would stand in the file
-    // that everybody loads first.
-    modulePreload: { resolveDependencies: (_, files, by) => (by.hostType === 'html' ? files : []) },
     rolldownOptions: {
       // The ways in are small, many, and all needed by the home screen: one file starts sooner than thirty.
       output: { codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)\.ts$/ }] } },

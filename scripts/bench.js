@@ -1,12 +1,16 @@
 // `npm run bench` measures the speed that we promise, with the processor slowed four times.
 import { openDistrict } from './phones.js'
 
-const { district, newPhone, close } = await openDistrict()
-const { rows } = await import('../tests/bench.ts')
+const whole = await openDistrict()
+const { rows, median } = await import('../tests/bench.ts')
 const { screenFiles } = await import('./screens.ts')
+const { buildFields, fields } = await import('../tests/fields/build.ts')
+await buildFields()
+const blocks = await openDistrict(fields)
 const built = new Set(screenFiles().map(([path]) => path))
 
 async function measure(row) {
+  const { district, newPhone } = row.block ? blocks : whole
   const phone = await newPhone()
   const context = phone.page.context()
   const session = await context.newCDPSession(phone.page)
@@ -29,12 +33,7 @@ for (const row of rows) {
   }
   const values = []
   for (let run = 0; run < 5; run++) values.push(await measure(row))
-  const median = values.sort((one, other) => one - other)[2]
-  print(
-    row.what,
-    limit,
-    `${median.toFixed(0)} ${row.unit}`,
-    median <= row.atMost ? 'ok' : 'too slow',
-  )
+  const value = median(values)
+  print(row.what, limit, `${value.toFixed(0)} ${row.unit}`, value <= row.atMost ? 'ok' : 'too slow')
 }
-await close()
+await Promise.all([whole.close(), blocks.close()])

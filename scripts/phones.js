@@ -2,8 +2,11 @@
 import { installChromium } from './chromium.js'
 import { build, install } from './prepare.js'
 
-/** Answers the district, a function that hands out new phones, and one that ends it all. */
-export async function openDistrict() {
+/**
+ * Answers the district, a function that hands out new phones, and one that ends it all.
+ * `client` is the folder of another client than the built one.
+ */
+export async function openDistrict(client = 'dist') {
   install()
   installChromium()
   build()
@@ -15,7 +18,7 @@ export async function openDistrict() {
   const { startDistrict } = await import('../district/server.ts')
   const { Phone } = await import('../tests/phone.ts')
 
-  const district = await startDistrict({ client: 'dist', town: 'full' })
+  const district = await startDistrict({ client, town: 'full' })
   const browser = await chromium.launch(settings.launchOptions)
   return {
     district,

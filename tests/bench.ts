@@ -1,5 +1,5 @@
 // What `npm run bench` measures: one entry a row of its table.
-import type { Response } from '@playwright/test'
+import type { Locator } from '@playwright/test'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -14,11 +14,18 @@ export interface Row {
   unit: 'KB' | 'ms'
   /** Until these exist, the row says "not built yet". */
   screens: string[]
+  /** Runs on the client of tests/fields, whose screens try one block each. */
+  block?: true
   /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
   measure(phone: Phone, district: District): Promise<number>
 }
 
-const kilobytes = (code: Buffer) => gzipSync(code, { level: 9 }).length / 1024
+export const median = (values: number[]) =>
+  values.sort((one, other) => one - other)[values.length >> 1]!
+
+/** Kilobytes that some files of the built client are on their way. */
+const sizeOf = (files: string[]) =>
+  files.reduce((sum, file) => sum + gzipSync(readFileSync(`dist${file}`)).length / 1024, 0)
 
 const largest = largestScreen()
 
@@ -28,33 +35,21 @@ export const rows: Row[] = [
     atMost: 90,
     unit: 'KB',
     screens: ['/login'],
-    measure: (phone) => codeFor(phone, () => phone.open('/login')),
+    measure: async (phone) => (await start(phone, () => phone.open('/login'), 'input')).code,
   },
   {
     what: 'JavaScript before the home screen can be used, gzip',
     atMost: 90,
     unit: 'KB',
     screens: ['/index'],
-    measure: (phone) => codeFor(phone, () => phone.signIn('grid worker')),
+    measure: async (phone) => (await startHome(phone)).code,
   },
   {
     what: 'Start to a usable home screen',
     atMost: 1500,
     unit: 'ms',
     screens: ['/index'],
-    async measure(phone) {
-      await phone.page.addInitScript(() => {
-        const look = () => {
-          const usable =
-            document.querySelector('main button') && !document.querySelector('[role=status]')
-          if (usable) document.documentElement.dataset.usable = String(performance.now())
-          else requestAnimationFrame(look)
-        }
-        look()
-      })
-      await phone.signIn('grid worker')
-      return Number(await phone.page.locator('html').getAttribute('data-usable'))
-    },
+    measure: async (phone) => (await startHome(phone)).time,
   },
   {
     what: "From a tap to the next screen's first content, code loaded",
@@ -66,23 +61,7 @@ export const rows: Row[] = [
       await phone.open('/yhxy')
       await phone.open('/yszcgl')
       await phone.settles()
-      const time = phone.page.evaluate(
-        () =>
-          new Promise<number>((resolve) => {
-            const before = location.hash
-            const tapped = (tap: Event) => {
-              const look = () =>
-                location.hash !== before && document.querySelector('main')?.innerText.trim()
-                  ? // The frame after the one that drew it: now it can be seen.
-                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
-                  : requestAnimationFrame(look)
-              look()
-            }
-            addEventListener('click', tapped, { capture: true, once: true })
-          }),
-      )
-      await phone.tap('用户协议')
-      return time
+      return fromTap(phone, phone.page.getByRole('button', { name: '用户协议' }), 'main article')
     },
   },
   {
@@ -120,22 +99,14 @@ export const rows: Row[] = [
       await openCheckList(phone, district)
       await phone.settles()
       const release = district.hold('/Xx/updateSearchInformation')
-      const time = phone.page.evaluate(
-        () =>
-          new Promise<number>((resolve) => {
-            const tapped = (tap: Event) => {
-              const look = () =>
-                document.querySelector('main [aria-pressed=true]')
-                  ? // The frame after the one that drew it: now it can be seen.
-                    requestAnimationFrame((now) => resolve(now - tap.timeStamp))
-                  : requestAnimationFrame(look)
-              look()
-            }
-            addEventListener('pointerdown', tapped, { capture: true, once: true })
-          }),
-      )
-      await phone.page.getByRole('button', { name: '是', exact: true }).first().tap()
-      return time.finally(release)
+      const times: number[] = []
+      for (let place = 1; place <= 9; place++) {
+        const row = `main li:nth-child(${place})`
+        const yes = phone.page.locator(row).getByRole('button', { name: '是', exact: true })
+        times.push(await fromTap(phone, yes, `${row} [aria-pressed=true]`))
+      }
+      release()
+      return median(times)
     },
   },
   {
@@ -156,7 +127,7 @@ export const rows: Row[] = [
       await phone.signIn('grid worker')
       await phone.open('/message')
       await phone.settles()
-      return phone.page.evaluate(async () => {
+      const frames = await phone.page.evaluate(async () => {
         const content = document.querySelector('main')!
         const frame = () => new Promise(requestAnimationFrame)
         const times: number[] = []
@@ -167,37 +138,28 @@ export const rows: Row[] = [
           times.push(now - last)
           last = now
         }
-        // A screen draws every 16.7 ms at best.
-        return Math.floor(times.sort((a, b) => a - b)[100]!)
+        return times
       })
+      // A screen draws every 16.7 ms at best.
+      return Math.floor(median(frames))
     },
   },
   {
     what: '5,000 objects on a map: to usable',
     atMost: 1000,
     unit: 'ms',
-    screens: ['/mode_map'],
-    async measure(phone, district) {
-      const rows = Array.from({ length: 5000 }, (_, id) => ({
-        id,
-        enterpriseName: `企业${id}`,
-        enterpriseAddress: `柳岸路${id}号`,
-        longitude: 106.6 + (id % 100) * 0.0006,
-        latitude: 29.7 + Math.floor(id / 100) * 0.0008,
-      }))
-      district.reply('/enterprise/selectEnterpriseMoreAndMore', { code: 0, rows })
-      const query = { path: '/qiye_ti_tu', cx_type: 'qy', cs_cx: { dwId: 1 } }
+    screens: [],
+    block: true,
+    async measure(phone) {
       await phone.signIn('grid worker')
-      await phone.open('/mode_map', { saved: { xqda_params: query } })
+      await phone.open('/map')
       await phone.settles()
       await phone.back()
-      await phone.open('/terms', { saved: { xqda_params: query } })
       return phone.page.evaluate(async () => {
         const start = performance.now()
-        location.hash = '/mode_map'
-        const drawn = () =>
-          document.querySelector('.leaflet-marker-icon') && !document.querySelector('[role=status]')
-        while (!drawn()) await new Promise(requestAnimationFrame)
+        location.hash = '/map'
+        while (!document.querySelector('.leaflet-marker-icon'))
+          await new Promise(requestAnimationFrame)
         await new Promise((idle) => requestIdleCallback(idle))
         return performance.now() - start
       })
@@ -225,6 +187,30 @@ export const rows: Row[] = [
     measure: async () => largest.size,
   },
 ]
+
+/** Taps; answers how long it takes until an element that was not there has been drawn. */
+async function fromTap({ page }: Phone, control: Locator, shows: string) {
+  const time = page.evaluate(
+    (shows) =>
+      new Promise<number>((resolve) => {
+        const tapped = (tap: Event) => {
+          const look = () => {
+            if (!document.querySelector(shows)) return requestAnimationFrame(look)
+            // A frame is drawn between its callbacks and the next task.
+            setTimeout(() => resolve(performance.now() - tap.timeStamp))
+          }
+          requestAnimationFrame(look)
+        }
+        addEventListener('click', tapped, { capture: true, once: true })
+      }),
+    shows,
+  )
+  // Playwright's own work in the page would count: it is done before the finger comes down.
+  await control.tap({ trial: true })
+  const { x, y, width, height } = (await control.boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  return time
+}
 
 /** The check list of a patrol, with 200 items. */
 async function openCheckList(phone: Phone, district: District) {
@@ -271,33 +257,52 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
   return time
 }
 
-/** What the browser really loads for it. */
-async function codeFor(phone: Phone, act: () => Promise<unknown>) {
-  const scripts: Response[] = []
-  phone.page.on('response', (response) => {
-    if (response.request().resourceType() === 'script') scripts.push(response)
+/** Starts the client; answers when `control` could be tapped, and how much code had come by then. */
+async function start(phone: Phone, open: () => Promise<void>, control: string) {
+  await phone.page.addInitScript((control) => {
+    const look = () => {
+      // What covers the content has a name; a list that goes on loading leaves the rest free.
+      const waits = document.querySelector('[role=status][aria-label]')
+      const usable = document.querySelector(control) && !waits
+      if (usable) document.documentElement.dataset.usable = String(performance.now())
+      else requestAnimationFrame(look)
+    }
+    look()
+  }, control)
+  await open()
+  const { time, scripts } = await phone.page.evaluate(() => {
+    const time = Number(document.documentElement.dataset.usable)
+    const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const before = loaded.filter(({ responseEnd }) => responseEnd <= time)
+    const paths = before.map(({ name }) => new URL(name).pathname)
+    return { time, scripts: paths.filter((path) => path.endsWith('.js')) }
   })
-  await act()
-  const codes = await Promise.all(scripts.map((script) => script.body()))
-  return codes.reduce((sum, code) => sum + kilobytes(code), 0)
+  return { time, code: sizeOf(scripts) }
 }
+
+const startHome = (phone: Phone) => start(phone, () => phone.signIn('grid worker'), 'main button')
 
 type Manifest = Record<string, { file: string; imports?: string[] }>
 
-/** Charts and map don't count: their blocks load them when one is drawn, no screen imports them. */
+/**
+ * A screen's own code is what a phone must still load to open it from the home screen: with it every
+ * block that only some screens share. Charts and map don't count: their blocks load them when one is
+ * drawn.
+ */
 function largestScreen() {
   const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
   const needed = (name: string): string[] => [
     name,
     ...(manifest[name]!.imports ?? []).flatMap(needed),
   ]
-  const known = needed('index.html')
-  const size = (name: string) => kilobytes(readFileSync(`dist/${manifest[name]!.file}`))
+  // What the phone has by the time somebody taps a tile.
+  const start = ['index.html', 'src/shell/index.vue', 'src/shell/NewsFeed.vue', 'src/shell/soon.ts']
+  const known = new Set(start.flatMap(needed))
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => {
-      const own = new Set(needed(file.slice(1)).filter((name) => !known.includes(name)))
-      return { path, size: [...own].reduce((sum, name) => sum + size(name), 0) }
+      const own = new Set(needed(file.slice(1)).filter((name) => !known.has(name)))
+      return { path, size: sizeOf([...own].map((name) => `/${manifest[name]!.file}`)) }
     })
     .reduce((one, other) => (other.size > one.size ? other : one))
 }

@@ -49,4 +49,6 @@ export function startBackground() {
     host.post({ action: 'TRTCLoginOut', params: {} })
   })
   void replay()
+  // From then on the whole client is on the phone, and nothing of it can fail to come.
+  void navigator.serviceWorker?.ready.then(() => setTimeout(() => import('./soon'), 1500))
 }

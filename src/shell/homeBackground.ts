@@ -25,10 +25,10 @@ export function useHomeBackground() {
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
-    setTimeout(() => {
-      // Without a network there is nothing to look for either.
-      const updater = import('./updater').catch(() => undefined)
-      void updater.then((found) => found?.updateItself(() => here))
+    setTimeout(async () => {
+      // Without a network there is nothing to look for.
+      const updater = navigator.onLine && (await import('./updater').catch(() => undefined))
+      if (updater) void updater.updateItself(() => here)
     }, 500)
   }
 }

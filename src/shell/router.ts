@@ -1,5 +1,4 @@
 // Builds the router from the route table: each screen's file is loaded at its first visit.
-import screens from 'virtual:screens'
 import { reactive } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { edition } from '@/common/edition'
@@ -14,13 +13,24 @@ export const keepAlive = reactive(new Map(Object.entries(marks)))
 
 const unbuilt = () => import('./Unbuilt.vue')
 
+/** A start needs one of these; the long list of all the others comes after it. */
+const first: Record<string, () => Promise<unknown>> = {
+  '/login': () => import('./login.vue'),
+  '/index': () => import('./index.vue'),
+}
+
+async function load(path: string) {
+  const { default: screens } = await import('virtual:screens')
+  return (screens[path] ?? unbuilt)()
+}
+
 /** The routes below `parent`; a path that continues another one is shown inside its screen. */
 function below(parent: string): RouteRecordRaw[] {
   const inside = Object.keys(marks).filter((path) => path.startsWith(`${parent}/`))
   const direct = inside.filter((path) => !inside.some((other) => path.startsWith(`${other}/`)))
   return direct.map((path) => ({
     path,
-    component: screens[path] ?? unbuilt,
+    component: first[path] ?? (() => load(path)),
     children: below(path),
   }))
 }

@@ -1,4 +1,4 @@
-// Builds the frame of the client with the two screens of this folder in place of its own.
+// Builds the frame of the client with the screens of this folder in place of its own.
 import { build } from 'vite'
 
 /** A folder for each worker that runs tests. */

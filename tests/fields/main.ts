@@ -1,10 +1,11 @@
-// The client with two screens more, which try the fields and views that many screens are made of.
+// The client with some screens more, which try the blocks that many screens are made of.
 import { createApp } from 'vue'
 import '@/common/theme.css'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
+import Map from './Map.vue'
 import Record from './Record.vue'
 import Write from './Write.vue'
 
@@ -12,5 +13,6 @@ await readSettings()
 void writeLayout()
 const router = createAppRouter()
 router.addRoute({ path: '/write', component: Write })
+router.addRoute({ path: '/map', component: Map })
 router.addRoute({ path: '/record', component: Record })
 createApp(App).use(router).mount('#app')
