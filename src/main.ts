@@ -12,8 +12,10 @@ import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
 
-// A tap needed a part of the client that did not come.
-addEventListener('vite:preloadError', () => void notice('网络异常!'))
+// A part of the client did not come: whoever has just tapped waits for it.
+addEventListener('vite:preloadError', () => {
+  if (navigator.userActivation?.isActive ?? true) void notice('网络异常!')
+})
 
 async function start() {
   await readSettings()

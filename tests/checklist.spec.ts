@@ -139,7 +139,8 @@ test('a dead network: answers are sent as soon as there is one again', async ({
   await phone.sees('3条未上传')
   await phone.online()
   await phone.doesNotSee('未上传')
-  expect(items.slice(0, 4).map(({ answer }) => answer)).toEqual([0, 0, 0, undefined])
+  const given = () => items.slice(0, 4).map(({ answer }) => answer)
+  await expect.poll(given).toEqual([0, 0, 0, undefined])
 })
 
 test('no answer overtakes an earlier one, and a late list brings none back', async ({
