@@ -1,7 +1,5 @@
-import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
-import components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import project from './package.json' with { type: 'json' }
@@ -22,8 +20,6 @@ export default defineConfig({
     vue(),
     screens(),
     versionTag,
-    // Vant's widgets with the styles of each; our own components are imported by name.
-    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     VitePWA({
       registerType: 'autoUpdate',
       injectRegister: false,
