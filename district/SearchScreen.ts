@@ -1,6 +1,6 @@
 // Patrol records: the user's own, and one of them in full. Also deletes archives.
+import { kindFrom } from '../src/common/words/kinds'
 import { ok, ok0, paged, refuse, type Controller } from './http/controller'
-import { kindFrom } from '../src/common/kinds'
 import { deleteArchive, findArchive } from './world/archiveRecords'
 import { inspectionIn } from './world/patrol'
 import { ownRow, patrolRecords, recordDetail } from './world/records'

@@ -1,5 +1,5 @@
 // The news feed of the home screen: announcements, and what patrols have found.
-import { kindAs } from '../src/common/kinds'
+import { kindAs } from '../src/common/words/kinds'
 import { ok0, paged, type Call, type Controller } from './http/controller'
 import type { Finding } from './world/inspections'
 import { headline } from './world/news'

@@ -1,8 +1,8 @@
 // Archive figures of a user's unit, as the home screen and the area switch ask for them.
 import { answer, ok, type Controller } from './http/controller'
+import type { Unit, World } from './world'
 import { countArchives } from './world/archives'
 import { archiveRights } from './world/rights'
-import type { Unit, World } from './world'
 
 /** One row for each unit; the code tells when there is none. */
 function areaRows(world: World, units: Unit[]) {

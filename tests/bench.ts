@@ -4,8 +4,8 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { screenFiles } from '../scripts/screens'
 import type { District } from '../district/server'
+import { screenFiles } from '../scripts/screens'
 import type { Phone } from './phone'
 
 export interface Row {

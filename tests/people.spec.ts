@@ -1,7 +1,7 @@
 // Who and what a patrol is about: its people, its special tasks, and those who take a hazard over.
-import { newFinding, newInspection } from '../district/world/inspections'
 import type { District } from '../district/server'
-import { factsOf } from '../src/common/kinds'
+import { newFinding, newInspection } from '../district/world/inspections'
+import { factsOf } from '../src/common/words/kinds'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 

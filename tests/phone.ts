@@ -2,7 +2,7 @@
 import { expect, type Locator, type Page, type Request } from '@playwright/test'
 import gcoord from 'gcoord'
 import type { District } from '../district/server'
-import { dateFormat } from '../src/common/dates'
+import { dateFormat } from '../src/common/words/dates'
 
 type Text = string | RegExp
 type Entries = Record<string, unknown>

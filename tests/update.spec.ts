@@ -1,7 +1,7 @@
 // A newer package of the client: installed when it comes from our servers and is signed, else refused.
 import { readFileSync } from 'node:fs'
-import type { District } from '../district/server'
 import { Content } from '../district/http/send'
+import type { District } from '../district/server'
 import { expect, test } from './fixtures'
 import { signedPackage } from './package'
 

@@ -1,10 +1,10 @@
 // Patrols of equipment rooms, also those that were made without a network.
 import { ok, ok0, refuse, type Call, type Controller } from '../http/controller'
+import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
 import { endInspection, settleAll } from '../world/ending'
 import { equipmentRow, equipmentTypes } from '../world/equipment'
 import type { Inspection } from '../world/inspections'
-import type { World } from '../world'
 import { inspectionIn, startInspection } from '../world/patrol'
 import { readPeople } from '../world/tokens'
 

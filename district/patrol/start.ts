@@ -1,5 +1,5 @@
 // How a patrol starts: its object, the people who come along, the special tasks that it serves.
-import { kindFrom } from '../../src/common/kinds'
+import { kindFrom } from '../../src/common/words/kinds'
 import { ok, refuse, type Call, type Controller } from '../http/controller'
 import { inspectionIn, startInspection } from '../world/patrol'
 import type { Person } from '../world/people'

@@ -1,8 +1,8 @@
 // The town on the ground, built once from its plan: land, water, streets and buildings.
 import { dice } from './dice'
 import { fillers } from './fillers'
-import { boxOf, clockwise, distance, inside, once, type Box, type Point } from './plane'
 import { bank, blocks, brook, communities, isle, lay, type BlockPlan } from './plan'
+import { boxOf, clockwise, distance, inside, once, type Box, type Point } from './plane'
 import { blob, openSite, sheet } from './site'
 import { layStreets, number, type Door, type Street } from './streets'
 

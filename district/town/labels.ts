@@ -1,8 +1,8 @@
 // Sets the names on the map: the same ones for every tile that they touch, none over another.
 import { town } from './ground'
 import { standing } from './objects'
-import { boxOf, meets, scale, toPlane, type Box, type Point } from './plane'
 import { brook, isle, lay, riverName, unitNames, type Rank, type Use } from './plan'
+import { boxOf, meets, scale, toPlane, type Box, type Point } from './plane'
 import { laid, pointAlong } from './streets'
 
 export type Ink = 'street' | 'place' | 'green' | 'water' | 'area' | 'shop' | 'sign' | 'door'

@@ -1,8 +1,8 @@
 // What a map service knows of the town: places nearby, the address of a point, and search.
 import { communityAt, town } from './ground'
 import { standing, type Place } from './objects'
-import { distance, inside, meets, once, project, toDegrees, toPlane } from './plane'
 import { riverName, unitNames, type Use } from './plan'
+import { distance, inside, meets, once, project, toDegrees, toPlane } from './plane'
 
 export interface Landmark extends Place {
   sort: Use

@@ -1,8 +1,8 @@
 // A building site: one block of the plan with the means to fill it.
 import { dice, type Dice } from './dice'
 import type { Block, Cover, Ground, Role } from './ground'
-import { boxOf, clockwise, inside, project, type Point } from './plane'
 import { communities, lay, widths, type BlockPlan } from './plan'
+import { boxOf, clockwise, inside, project, type Point } from './plane'
 import { laid, pointAlong, streetAlong, type Door, type Street } from './streets'
 
 export type Edge = 'south' | 'north' | 'west' | 'east'

@@ -1,7 +1,7 @@
 // The streets as lines on the ground, and the numbered doors along them.
 import { dice } from './dice'
-import { distance, project, type Point } from './plane'
 import { lay, streets as plans, widths, type Rank } from './plan'
+import { distance, project, type Point } from './plane'
 
 export interface Street {
   name: string

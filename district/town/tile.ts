@@ -1,6 +1,7 @@
 // Draws the town as SVG map tiles.
 import { covers, town, type Cover } from './ground'
 import { placeLabels, type Ink, type Label } from './labels'
+import { widths, type Rank } from './plan'
 import {
   boxOf,
   clipLine,
@@ -13,7 +14,6 @@ import {
   type Box,
   type Point,
 } from './plane'
-import { widths, type Rank } from './plan'
 
 const land = '#f5f4f0'
 const kerb = '#d2d6db'

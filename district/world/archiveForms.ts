@@ -1,5 +1,5 @@
 // What the forms of archives save: new and changed records, with their photos and videos.
-import { label } from '../../src/common/codes'
+import { label } from '../../src/common/words/codes'
 import { type Call, ok0, type Operation, refuse } from '../http/controller'
 import type { World } from '../world'
 import { findArchive } from './archiveRecords'

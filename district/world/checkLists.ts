@@ -1,5 +1,5 @@
 // What is checked on a patrol: a list of questions for every kind of object and its categories.
-import type { Kind } from '../../src/common/kinds'
+import type { Kind } from '../../src/common/words/kinds'
 
 export interface Question {
   id: number

@@ -1,5 +1,5 @@
 // Inspections, the hazards found on them, and how those were dealt with.
-import type { Kind } from '../../src/common/kinds'
+import type { Kind } from '../../src/common/words/kinds'
 import { stamp } from './clock'
 import { noEvidence, type Evidence } from './evidence'
 

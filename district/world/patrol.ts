@@ -1,5 +1,5 @@
 // One inspection on its way: started, answered item by item, changed again later.
-import { kindFrom, type Kind } from '../../src/common/kinds'
+import { kindFrom, type Kind } from '../../src/common/words/kinds'
 import { refuse, type Call } from '../http/controller'
 import type { World } from '../world'
 import { categoryOf, summary, type Archive } from './archives'

@@ -1,5 +1,5 @@
 // The records of finished inspections, as lists and the detail show them.
-import { kindAs } from '../../src/common/kinds'
+import { kindAs } from '../../src/common/words/kinds'
 import type { World } from '../world'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'

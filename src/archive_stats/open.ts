@@ -1,10 +1,10 @@
 // Ways to the figures of archived objects.
 import { areaKind, areaWord, unitTitle } from '@/archives/keys'
 import { openArchiveHub } from '@/archives/open'
-import { ask } from '@/common/ask'
-import { kindAs, type KindIn } from '@/common/kinds'
-import { open } from '@/common/navigation'
+import { ask } from '@/common/asking/ask'
+import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import { kindAs, type KindIn } from '@/common/words/kinds'
 import { ownBuilding } from '@/community/keys'
 import * as keys from './keys'
 

@@ -1,6 +1,6 @@
 // Lets the user choose the value of one field of an archive form, or add one that the list lacks.
 import { ref } from 'vue'
-import { askText, choose, type Choice } from '@/common/sheets'
+import { askText, choose, type Choice } from '@/common/choosing/sheets'
 import type { ChoiceSource } from './definitions/choices'
 
 /** An entry that the user types; the text stays until it is saved or given up. */

@@ -1,6 +1,6 @@
 // What a form does with the fields of a definition: which it shows, what they are chosen from, which it misses.
-import { choicesOf } from '@/common/codes'
-import { communitiesOf, everywhere } from '@/common/useAreaScope'
+import { communitiesOf, everywhere } from '@/common/choosing/useAreaScope'
+import { choicesOf } from '@/common/words/codes'
 import type { ChoiceSource } from './definitions/choices'
 import {
   fieldThat,

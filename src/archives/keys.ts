@@ -1,6 +1,6 @@
 // What opens the records of archived objects, their forms, lists and maps.
-import type { PatrolObject } from '@/patrol/keys'
 import { launch, saved } from '@/common/store'
+import type { PatrolObject } from '@/patrol/keys'
 
 /**
  * One key for three things, told apart by their fields: one record to show (`xq_id`), the objects

@@ -1,6 +1,6 @@
 // When an archived object was patrolled last, and by whom.
-import { ask, quietly } from '@/common/ask'
-import { kindAs, type Kind } from '@/common/kinds'
+import { ask, quietly } from '@/common/asking/ask'
+import { kindAs, type Kind } from '@/common/words/kinds'
 import type { Id } from './definitions/definition'
 
 export interface LastPatrol {

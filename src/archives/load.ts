@@ -1,8 +1,8 @@
 // Loads the archive record of one object, for its viewer and its form.
-import { ask } from '@/common/ask'
-import { label } from '@/common/codes'
-import { readFiles, type Photo, type StoredFile } from '@/common/finding'
-import { kindAs } from '@/common/kinds'
+import { ask } from '@/common/asking/ask'
+import { readFiles, type Photo, type StoredFile } from '@/common/recording/finding'
+import { label } from '@/common/words/codes'
+import { kindAs } from '@/common/words/kinds'
 import type { ArchiveDefinition, Id } from './definitions/definition'
 
 export interface LoadedArchive<Archive> {

@@ -1,5 +1,5 @@
 // Whether the user may add, change and delete archive records.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { user } from '@/common/user'
 
 /** Answers nothing when the user has been told that nobody knows. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import { pickPosition, takeParkedForm } from '@/patrol_records/open'
 import { openArchive, openArchiveList, openEditor, openEditorFromMap } from './open'
 

@@ -1,9 +1,9 @@
 // Ways to the archives: the hub, the search, the lists, and the record and form of one object.
 import { enterprisesBy, statsUnit } from '@/archive_stats/keys'
 import { changedRecord, listOffset } from '@/common/keys'
-import { kindAs, type Kind, type KindIn } from '@/common/kinds'
-import { open, openInstead } from '@/common/navigation'
+import { open, openInstead } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
+import { kindAs, type Kind, type KindIn } from '@/common/words/kinds'
 import { heading, shownPoint, shownPointId } from '@/geohazard/keys'
 import {
   deletedHousing,

@@ -1,6 +1,6 @@
 // Saves the record of an archive form; asks first when there is such an object already.
-import { ask, refusalOf } from '@/common/ask'
-import { confirm, notice } from '@/common/notices'
+import { ask, refusalOf } from '@/common/asking/ask'
+import { confirm, notice } from '@/common/showing/notices'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
 

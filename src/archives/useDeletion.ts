@@ -1,11 +1,11 @@
 // Deletes an archive record: asks for the reason, then whether it is meant.
 import { ref } from 'vue'
-import { ask } from '@/common/ask'
-import { kindAs } from '@/common/kinds'
-import { currentVisit } from '@/common/navigation'
-import { confirm, notice } from '@/common/notices'
-import { askText } from '@/common/sheets'
+import { ask } from '@/common/asking/ask'
+import { askText } from '@/common/choosing/sheets'
+import { currentVisit } from '@/common/moving/navigation'
+import { confirm, notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
+import { kindAs } from '@/common/words/kinds'
 import type { ArchiveDefinition, Id } from './definitions/definition'
 import { deletedArchive } from './keys'
 

@@ -1,7 +1,7 @@
 // Ways to the scores of units and the duties of their leaders.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import * as keys from './keys'
 

@@ -1,10 +1,10 @@
 // Ways to the residential communities and single buildings, in figures.
-import { areaKind, areaWord } from '@/archives/keys'
 import { drillPath } from '@/archive_stats/keys'
 import { resetDrill } from '@/archive_stats/open'
-import { kindAs } from '@/common/kinds'
-import { open } from '@/common/navigation'
+import { areaKind, areaWord } from '@/archives/keys'
+import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import { kindAs } from '@/common/words/kinds'
 import * as keys from './keys'
 
 /** The residential communities of the user's area. */

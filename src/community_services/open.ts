@@ -1,5 +1,5 @@
 // Ways to the owners' votes.
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import * as keys from './keys'
 
 /** The photos of a batch of votes on paper, which a work item asks for. */

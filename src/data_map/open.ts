@@ -1,5 +1,5 @@
 // Ways to the data map and the statistics of patrols and publicity.
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import * as keys from './keys'
 
 /** The data map, with both statistics as its tabs. */

@@ -1,6 +1,6 @@
 // What opens the equipment to inspect.
-import { send, type Reply } from '@/common/ask'
-import { declareQueue } from '@/common/outbox'
+import { send, type Reply } from '@/common/asking/ask'
+import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 // What was patrolled without a network goes out before what was read.
 import '@/patrol/keys'

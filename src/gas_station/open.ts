@@ -1,5 +1,5 @@
 // Ways to the self-checks of gas stations.
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 
 /** One self-check, by the record and its inspection; the news only show it. */
 export const openSelfCheck = (record: number | string, inspection: number | string) =>

@@ -1,8 +1,8 @@
 // Ways to the figures, records and forms of geological-hazard and flood points, and to the water level.
 import { areaWord, unitTitle } from '@/archives/keys'
-import { kindAs, type KindIn } from '@/common/kinds'
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
+import { kindAs, type KindIn } from '@/common/words/kinds'
 import { inspection, openInspection } from '@/patrol/keys'
 import { inspectedHomes, pickedPlace, recordedVoice } from '@/patrol_records/keys'
 import * as keys from './keys'

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import { openHazard, openHazardFigures } from './open'
 
 const reply = vi.hoisted(() => ({ rows: 0 }))
-vi.mock('@/common/ask', () => ({ ask: async () => reply }))
+vi.mock('@/common/asking/ask', () => ({ ask: async () => reply }))
 
 /** What the hazard lists and figures of an earlier visit leave. */
 const left = {

@@ -1,7 +1,7 @@
 // Ways to the hazards of the user's area: their figures, one to follow up, a transfer to answer.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { period } from '@/common/keys'
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { shownInspection, shownItem } from '@/patrol_records/keys'

@@ -1,8 +1,8 @@
 // Ways to the dangerous houses and the converted rural housing, in figures.
 import { areaWord } from '@/archives/keys'
-import { kindAs } from '@/common/kinds'
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import { kindAs } from '@/common/words/kinds'
 import { heading } from '@/geohazard/keys'
 
 /** Converted rural housing; a community sees its buildings at once. */

@@ -1,6 +1,6 @@
 // Creates an inspection on the backend, for the check list, a district leader's form and points.
-import { ask, refusalOf, type AskOptions } from '@/common/ask'
-import { notice } from '@/common/notices'
+import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import type { PatrolObject } from './keys'
 

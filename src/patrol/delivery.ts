@@ -1,8 +1,8 @@
 // Brings the answers of a check list to the backend: at once, again after a failure, none overtaken.
 import { shallowReactive } from 'vue'
-import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/ask'
-import { notice } from '@/common/notices'
-import { answerText } from '@/common/tokens'
+import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
+import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
 import { unsent, type Unsent } from './keys'
 

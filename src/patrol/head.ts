@@ -1,6 +1,6 @@
 // What the screens of a patrol say about it at their top: its object, tasks and people.
-import type { HeadLine } from '@/common/InspectionHead.vue'
-import { kindAs } from '@/common/kinds'
+import type { HeadLine } from '@/common/showing/InspectionHead.vue'
+import { kindAs } from '@/common/words/kinds'
 import { patrolObject, patrolTeam, type PatrolObject } from './keys'
 
 /** Named where no subkind tells what the object is. */

@@ -1,8 +1,8 @@
 // What a patrol hands on from screen to screen, from its start to the last signature.
-import { accepted, send } from '@/common/ask'
-import type { Kind, ObjectFacts } from '@/common/kinds'
-import { declareQueue } from '@/common/outbox'
+import { accepted, send } from '@/common/asking/ask'
+import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
+import type { Kind, ObjectFacts } from '@/common/words/kinds'
 
 /** The object that is patrolled. */
 export interface PatrolObject extends Partial<ObjectFacts> {

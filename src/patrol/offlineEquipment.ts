@@ -1,10 +1,10 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
-import { ask } from '@/common/ask'
-import { notice } from '@/common/notices'
-import { delay, enqueue, replay } from '@/common/outbox'
+import { ask } from '@/common/asking/ask'
+import { delay, enqueue, replay } from '@/common/asking/outbox'
+import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
-import { answerText } from '@/common/tokens'
 import { user } from '@/common/user'
+import { answerText } from '@/common/words/tokens'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject, Unsent } from './keys'
 

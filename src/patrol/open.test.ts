@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import { leaveMapForm, openObjectMap, patrolFromForm, reopenInspection, startPatrol } from './open'
 
 const created = vi.hoisted(() => ({ id: 55 as number | undefined }))

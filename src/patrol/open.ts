@@ -1,5 +1,10 @@
 // Ways into a patrol: the hub, the object map, the scanner, and every road to a check list.
 import { changedRecord, period } from '@/common/keys'
+import { back, open, openInstead } from '@/common/moving/navigation'
+import { endLink, follow, link, linkPassesMap } from '@/common/moving/useDeepLink'
+import type { Whereabouts } from '@/common/places/whereabouts'
+import { drop } from '@/common/store'
+import { user } from '@/common/user'
 import {
   factsOf,
   kindAs,
@@ -9,16 +14,11 @@ import {
   type Kind,
   type KindIn,
   type ObjectFacts,
-} from '@/common/kinds'
-import { back, open, openInstead } from '@/common/navigation'
-import { drop } from '@/common/store'
-import { endLink, follow, link, linkPassesMap } from '@/common/useDeepLink'
-import { user } from '@/common/user'
-import type { Whereabouts } from '@/common/whereabouts'
+} from '@/common/words/kinds'
 import { dravikPatrols, patrolPeriod, withinPatrols } from '@/data_map/keys'
 import { openEquipmentBoard } from '@/equipment/open'
-import { openPointForm } from '@/geohazard/open'
 import { pointPick } from '@/geohazard/keys'
+import { openPointForm } from '@/geohazard/open'
 import { equipmentInspection, ofEquipment, pointRow } from '@/patrol_records/keys'
 import { openLeaderForm } from '@/patrol_records/open'
 import { completes } from '@/tasks/keys'

@@ -1,5 +1,5 @@
 // Finds the rows of a check list.
-import * as common from '@/common/pointTo'
+import * as common from '@/common/showing/pointTo'
 import type { CheckItem } from './keys'
 
 /** The id of the element that shows an item. */

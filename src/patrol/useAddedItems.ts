@@ -1,8 +1,8 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, refusalOf, type AskOptions, type Fields } from '@/common/ask'
-import { notice } from '@/common/notices'
-import { deletionText } from '@/common/tokens'
+import { accepted, ask, refusalOf, type AskOptions, type Fields } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
+import { deletionText } from '@/common/words/tokens'
 import type { Delivery } from './delivery'
 import type { CheckItem } from './keys'
 

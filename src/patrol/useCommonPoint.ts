@@ -1,9 +1,9 @@
 // Whether somebody keeps the object of a patrol at hand, and the button that changes it.
 import { computed, ref } from 'vue'
-import { ask } from '@/common/ask'
-import { kindAs } from '@/common/kinds'
-import { notice } from '@/common/notices'
+import { ask } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
+import { kindAs } from '@/common/words/kinds'
 import type { PatrolObject } from './keys'
 
 export function useCommonPoint(object: PatrolObject | undefined) {

@@ -1,6 +1,5 @@
 // The people and special tasks of a patrol: chosen above its check list, read by the screens after it.
 import { reactive, shallowRef, watch } from 'vue'
-import { notice } from '@/common/notices'
 import {
   askOffer,
   choosePeople,
@@ -8,10 +7,11 @@ import {
   type Offer,
   type PeopleForm,
   type Team,
-} from '@/common/people'
-import { askTasks, chooseTasks, expertTask, namedTasks } from '@/common/specialTasks'
+} from '@/common/choosing/people'
+import { askTasks, chooseTasks, expertTask, namedTasks } from '@/common/choosing/specialTasks'
+import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
-import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/tokens'
+import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/words/tokens'
 import { expertService, patrolTeam, type PatrolObject } from './keys'
 
 /** The lists last loaded: equipment is patrolled without a network too. */

@@ -1,6 +1,6 @@
 // The people and tasks that belong to an inspection already, as its check list shows and changes them.
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import type { AskOptions } from '@/common/ask'
+import type { AskOptions } from '@/common/asking/ask'
 import {
   askOffer,
   choosePeople,
@@ -8,10 +8,10 @@ import {
   type Offer,
   type PeopleForm,
   type Team,
-} from '@/common/people'
-import { askTasks, chooseTasks, namedTasks } from '@/common/specialTasks'
-import { attached, personToken, type TaskGroup } from '@/common/tokens'
+} from '@/common/choosing/people'
+import { askTasks, chooseTasks, namedTasks } from '@/common/choosing/specialTasks'
 import { user } from '@/common/user'
+import { attached, personToken, type TaskGroup } from '@/common/words/tokens'
 import { chosenPeople, chosenTasks, type PatrolTeam } from './keys'
 import { peopleLines } from './TeamCard.vue'
 

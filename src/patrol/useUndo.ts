@@ -1,9 +1,9 @@
 // Puts an inspection back as it was loaded when its check list is left without being finished.
 import { ref } from 'vue'
-import { ask, refusalOf } from '@/common/ask'
-import { back } from '@/common/navigation'
-import { notice } from '@/common/notices'
-import { useLeaveQuestion } from '@/common/useLeaveQuestion'
+import { ask, refusalOf } from '@/common/asking/ask'
+import { back } from '@/common/moving/navigation'
+import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
+import { notice } from '@/common/showing/notices'
 import { storedAnswers, unsent } from './keys'
 import type { CheckList } from './useCheckList'
 

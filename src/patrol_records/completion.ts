@@ -1,7 +1,7 @@
 // What the end of a patrol reports: the record of its object, the task that it completes, its experts.
-import { ask, type Fields } from '@/common/ask'
-import { kindAs } from '@/common/kinds'
+import { ask, type Fields } from '@/common/asking/ask'
 import { user } from '@/common/user'
+import { kindAs } from '@/common/words/kinds'
 import { archiveHandle, expertService } from '@/patrol/keys'
 import { completes } from '@/tasks/keys'
 

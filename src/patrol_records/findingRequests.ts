@@ -1,6 +1,6 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
-import { ask, askBare, type Fields } from '@/common/ask'
-import { findingNames, writeFinding, type Finding } from '@/common/finding'
+import { ask, askBare, type Fields } from '@/common/asking/ask'
+import { findingNames, writeFinding, type Finding } from '@/common/recording/finding'
 
 /** The record that a form changes: null when there is none, undefined when nobody can tell. */
 export async function loadStored<Stored>(

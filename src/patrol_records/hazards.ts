@@ -1,6 +1,6 @@
 // The hazards of an inspection as they wait to be settled, and what each of them still needs.
-import type { Fields } from '@/common/ask'
-import { receiverText, type Receiver } from '@/common/tokens'
+import type { Fields } from '@/common/asking/ask'
+import { receiverText, type Receiver } from '@/common/words/tokens'
 
 /** A way to deal with a hazard. */
 export interface Way {

@@ -1,6 +1,6 @@
 // What the record of an inspection holds, and which of its findings is shown how.
-import { dateFormat } from '@/common/dates'
-import type { HeadLine } from '@/common/InspectionHead.vue'
+import type { HeadLine } from '@/common/showing/InspectionHead.vue'
+import { dateFormat } from '@/common/words/dates'
 import type { StoredInspection } from '@/patrol/open'
 
 /** Text, voice, photos and videos; `readFinding` reads them. */

@@ -1,9 +1,9 @@
 // Ways to the records of patrols, to the screens that end one, and to the place pickers.
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
-import { kindAs, type KindIn } from '@/common/kinds'
-import { back, open, type Entry } from '@/common/navigation'
+import { back, open, type Entry } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import { kindAs, type KindIn } from '@/common/words/kinds'
 import * as patrol from '@/patrol/keys'
 import type { HazardItem, PatrolTeam } from '@/patrol/keys'
 import * as keys from './keys'

@@ -1,8 +1,8 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
-import { ask } from '@/common/ask'
-import { dateFormat } from '@/common/dates'
-import { notice } from '@/common/notices'
+import { ask } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
+import { dateFormat } from '@/common/words/dates'
 
 /** 1 the inspectors, 2 the inspected party. */
 export type Side = 1 | 2

@@ -1,9 +1,9 @@
 // Settles the hazards of an inspection: each choice shows at once, goes out after the one before it,
 // and is sent again until it has arrived.
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { ask, type AskOptions } from '@/common/ask'
-import { notice } from '@/common/notices'
-import { receiverText, type Receiver } from '@/common/tokens'
+import { ask, type AskOptions } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
+import { receiverText, type Receiver } from '@/common/words/tokens'
 import { choiceFields, type HazardChoice, type Hazard } from './hazards'
 
 interface Inspection {

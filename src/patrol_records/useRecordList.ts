@@ -1,8 +1,8 @@
 // A list whose rows open records: it stays as it was while the user looks at one, and drops one that was deleted.
 import { shallowReactive } from 'vue'
 import { listOffset, openedRecord } from '@/common/keys'
-import { useEntry, type Entry } from '@/common/navigation'
-import { usePagedList, type PagedListOptions } from '@/common/usePagedList'
+import { useEntry, type Entry } from '@/common/moving/navigation'
+import { usePagedList, type PagedListOptions } from '@/common/showing/usePagedList'
 import { shownInspection, shownItem } from './keys'
 import { openRecord, type RecordRef } from './open'
 

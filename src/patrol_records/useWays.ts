@@ -1,7 +1,7 @@
 // Asks the user what is done about a hazard, and whatever that needs.
-import { ask, type AskOptions } from '@/common/ask'
-import * as receivers from '@/common/receivers'
-import { choose, chooseDay } from '@/common/sheets'
+import { ask, type AskOptions } from '@/common/asking/ask'
+import * as receivers from '@/common/choosing/receivers'
+import { choose, chooseDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
 import { ways, type Hazard, type Way } from './hazards'
 import type { useHazards } from './useHazards'

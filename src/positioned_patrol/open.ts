@@ -1,5 +1,5 @@
 // Ways to the positioned patrols, which follow routes of points.
-import { open } from '@/common/navigation'
+import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import * as keys from './keys'
 

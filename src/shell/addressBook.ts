@@ -1,6 +1,6 @@
 // The units and people of the address book, and what a search finds among them.
 import { ref, shallowReactive } from 'vue'
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 
 export interface ListedUnit {
   dwId: number | string

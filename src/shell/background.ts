@@ -1,7 +1,7 @@
 // What runs behind every screen: reports of the user's position, the socket that tells that they are
 // there, and what was done without a network on its way out.
+import { liveSocket } from '@/common/asking/liveSocket'
 import { edition } from '@/common/edition'
-import { liveSocket } from '@/common/liveSocket'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import { networkState } from './keys'

@@ -1,6 +1,6 @@
 // A block above a long list: it goes away with the rows, and comes back as soon as the user moves up.
 import { nextTick, onMounted, type Ref } from 'vue'
-import { useEntry } from '@/common/navigation'
+import { useEntry } from '@/common/moving/navigation'
 
 /** Where its upper edge stands after the list was scrolled from `before` to `offset`: 0 down to -height. */
 export function foldedTop(top: number, before: number, offset: number, height: number): number {

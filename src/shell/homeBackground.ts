@@ -1,8 +1,8 @@
 // What the home screen does for the system at every visit, while the user is already at work.
 import { onMounted, onUnmounted } from 'vue'
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
-import { useEntry } from '@/common/navigation'
+import { useEntry } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import { signInToCalls } from './videoCalls'
 

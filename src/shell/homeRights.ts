@@ -1,7 +1,7 @@
 // What the home screen learns of its user: the rights that decide on the tiles, the unit and its rank.
 import { ref, shallowRef } from 'vue'
-import { ask, type AskOptions } from '@/common/ask'
-import { notice } from '@/common/notices'
+import { ask, type AskOptions } from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
 import { rights, user, type UserUnit } from '@/common/user'
 import type { Failure } from '@/platform/transfer'

@@ -1,6 +1,6 @@
 // What the news of the home screen look like: their age in words, their picture, their marks.
-import { readDate } from '@/common/dates'
 import { edition, fileUrl } from '@/common/edition'
+import { readDate } from '@/common/words/dates'
 
 /** A row of the news feed. */
 export interface NewsItem {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import { openMessage, type Message } from './openMessage'
 
 const reply = vi.hoisted(() => ({ rows: null as object | null }))
-vi.mock('@/common/ask', () => ({ ask: async () => reply }))
+vi.mock('@/common/asking/ask', () => ({ ask: async () => reply }))
 
 const message = { id: 1, title: '', time: '', content: '', status: 2 }
 const plan = {

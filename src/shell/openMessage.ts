@@ -1,5 +1,5 @@
 // What each message of the message centre is about, and the way there.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { openHazard } from '@/hazards/open'
 import { openPlanHub, openPlanObject } from '@/supervision/open'
 import { openApproval, openTask, openThreeYearTask, taskKind } from '@/tasks/open'

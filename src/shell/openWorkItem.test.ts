@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import { openWorkItem, type WorkItem } from './openWorkItem'
 
 const told = vi.hoisted(() => ({ rows: {} as object, notices: [] as string[] }))
-vi.mock('@/common/ask', () => ({ ask: async () => told, at: String.raw }))
-vi.mock('@/common/whereabouts', () => ({
+vi.mock('@/common/asking/ask', () => ({ ask: async () => told, at: String.raw }))
+vi.mock('@/common/places/whereabouts', () => ({
   whereabouts: async () => ({ jwd: '3,3', address: '桥头路2号' }),
 }))
-vi.mock('@/common/notices', () => ({ notice: (text: string) => told.notices.push(text) }))
+vi.mock('@/common/showing/notices', () => ({ notice: (text: string) => told.notices.push(text) }))
 
 const task = { id: 7, taskDictionaryId: 2, taskName: '防汛' }
 const shop = { id: 9, typeId: 3, typeName: '小餐饮场所', mc: '小面馆', map: '2,2' }

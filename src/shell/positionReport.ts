@@ -1,7 +1,7 @@
 // Reports where the user is: every five minutes, all day or in working hours, as they have chosen.
-import { ask, quietly } from '@/common/ask'
-import { remindOfLocation } from '@/common/askForLocation'
+import { ask, quietly } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
+import { remindOfLocation } from '@/common/places/askForLocation'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'

@@ -3,4 +3,4 @@
 import '@/patrol/keys'
 import '@/equipment/keys'
 
-export { clearSaved, replay } from '@/common/outbox'
+export { clearSaved, replay } from '@/common/asking/outbox'

@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { edition } from '@/common/edition'
-import { floor, followRouter, guardBackStep, layFloor } from '@/common/navigation'
+import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import { routes } from './routes'
 

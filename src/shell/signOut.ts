@@ -1,8 +1,8 @@
 // Ends a sign-in, so that nothing of this user is left for the next one.
 import { chosenEdition } from '@/common/edition'
 import { leftNewsBy } from '@/common/keys'
-import { startOver } from '@/common/navigation'
-import { wait } from '@/common/notices'
+import { startOver } from '@/common/moving/navigation'
+import { wait } from '@/common/showing/notices'
 import { launch, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
 import { homeOffset, networkState, workListShown } from './keys'

@@ -1,5 +1,5 @@
 // Whether the user belongs to the street Quellis, whose users get menus and rules of their own.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { rights, user } from '@/common/user'
 

@@ -1,8 +1,8 @@
 // Newer packages of the client: whether there is one, and how it gets onto the phone.
 import { ref } from 'vue'
-import { ask, quietly, type AskOptions } from '@/common/ask'
+import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
-import { notice, say, wait } from '@/common/notices'
+import { notice, say, wait } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { host } from '@/platform/host'
 import { rootOf, settings } from '@/platform/settings'

@@ -1,6 +1,6 @@
 // The phone's back key on the first screen: one press asks, a second one ends the client.
-import { onFloor } from '@/common/navigation'
-import { notice } from '@/common/notices'
+import { onFloor } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import { host } from '@/platform/host'
 
 export function useQuitGuard() {

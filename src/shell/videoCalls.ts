@@ -1,5 +1,5 @@
 // Signs the user in to the video calls of the application around the client.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { user } from '@/common/user'
 import { host } from '@/platform/host'
 

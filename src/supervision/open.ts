@@ -1,9 +1,9 @@
 // Ways to the inspection plans, the work report and the management structure.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { listOffset, period, type PeriodContext } from '@/common/keys'
-import { open } from '@/common/navigation'
-import { notice } from '@/common/notices'
+import { open } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { watchHandover } from '@/common/watchHandover'
+import { watchHandover } from '@/common/moving/watchHandover'
 import {
   followApproval,
   followTask,
@@ -10,7 +10,7 @@ import {
 } from './open'
 
 const reply = vi.hoisted(() => ({ rows: {} as object }))
-vi.mock('@/common/ask', () => ({ ask: async () => reply }))
+vi.mock('@/common/asking/ask', () => ({ ask: async () => reply }))
 
 /** What the issuing side and a score leave. */
 const left = {

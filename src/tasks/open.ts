@@ -1,12 +1,12 @@
 // Ways to the assigned tasks and to the tasks of the three-year action.
-import { ask } from '@/common/ask'
-import { label } from '@/common/codes'
+import { ask } from '@/common/asking/ask'
 import { fromScore, listOffset } from '@/common/keys'
-import { open } from '@/common/navigation'
-import { notice } from '@/common/notices'
+import { open } from '@/common/moving/navigation'
+import { endLink, follow } from '@/common/moving/useDeepLink'
+import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
-import { endLink, follow } from '@/common/useDeepLink'
 import { user } from '@/common/user'
+import { label } from '@/common/words/codes'
 import * as keys from './keys'
 import type { TaskKind } from './keys'
 

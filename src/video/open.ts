@@ -1,7 +1,7 @@
 // Ways to the cameras: those of the district, and those of the outside monitoring service.
 import { unitLevel } from '@/archives/keys'
-import { encode } from '@/common/ask'
-import { open } from '@/common/navigation'
+import { encode } from '@/common/asking/ask'
+import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { host } from '@/platform/host'

@@ -1,7 +1,7 @@
 // The lists that the forms of archives choose from.
-import { ask, askBare, type Fields } from '@/common/ask'
-import { notice } from '@/common/notices'
-import type { Choice } from '@/common/sheets'
+import { ask, askBare, type Fields } from '@/common/asking/ask'
+import type { Choice } from '@/common/choosing/sheets'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 
 export interface ChoiceSource<Archive> {

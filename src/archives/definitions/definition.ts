@@ -1,8 +1,8 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
-import type { Reply } from '@/common/ask'
-import type { CodeList } from '@/common/codes'
-import { kindAs, type KindIn } from '@/common/kinds'
-import { substr } from '@/common/texts'
+import type { Reply } from '@/common/asking/ask'
+import type { CodeList } from '@/common/words/codes'
+import { kindAs, type KindIn } from '@/common/words/kinds'
+import { substr } from '@/common/words/texts'
 import type { PatrolObject } from '@/patrol/keys'
 import type { ChoiceSource } from './choices'
 import type { SaveRequest } from './requests'

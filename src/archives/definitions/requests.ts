@@ -1,6 +1,6 @@
 // How the forms of archives send their records.
-import type { AskOptions, Fields } from '@/common/ask'
-import { writeArchiveFiles, type Finding } from '@/common/finding'
+import type { AskOptions, Fields } from '@/common/asking/ask'
+import { writeArchiveFiles, type Finding } from '@/common/recording/finding'
 import { user } from '@/common/user'
 
 export interface Saving<Archive> {

@@ -1,5 +1,5 @@
 // The archive record of a converted residence: a home in business use.
-import { ask } from '@/common/ask'
+import { ask } from '@/common/asking/ask'
 import { user } from '@/common/user'
 import type { ConvertedResidenceRecord } from '../records'
 import { buildings, estates, managements, usages } from './choices'

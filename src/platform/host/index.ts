@@ -5,8 +5,8 @@ import { openAddress } from './openAddress'
 import { openPage } from './openPage'
 import { play, stopPlaying } from './player'
 import { position, watchPosition } from './position'
-import { versionIn } from './version'
 import type { Scan } from './scanner'
+import { versionIn } from './version'
 
 /** Device kind as the browser names itself; desktop Linux counts as Android. */
 export function terminals() {

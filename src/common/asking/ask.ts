@@ -1,0 +1,169 @@
+// Every request of the client: waiting dialog, reply code, the server's message, the error notice.
+import { exchange, Failure, multipart } from '@/platform/transfer'
+import { edition } from '../edition'
+import { currentVisit, onDeparture, visitWanted } from '../moving/navigation'
+import { notice, wait } from '../showing/notices'
+
+/** What the backend answers. `rows` is the payload of nearly every route. */
+export interface Reply<Rows = unknown> {
+  code: number
+  msg?: string
+  rows: Rows
+  total?: number
+}
+
+type Value = string | number | boolean | null | undefined
+export type Fields = Record<string, Value>
+
+/** What a failure does: the usual notice, nothing, a text of its own, or a function. */
+type Reaction<Cause> = 'notice' | 'silent' | (string & {}) | ((cause: Cause) => unknown)
+
+export interface AskOptions {
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  /** Absent values are left out, empty texts are sent. The same holds for `form`. */
+  query?: Fields
+  form?: Fields
+  /** Sent as JSON; an empty text is an empty body that is called JSON. */
+  json?: unknown
+  /** Files of a multipart request; `form` gives its other fields. */
+  files?: Record<string, Blob | Blob[] | null | undefined>
+  /** The route's success code, or 'any' where the caller looks at the code itself. */
+  ok?: number | number[] | 'any'
+  /** Waiting dialog: on by default, with another text, or off. */
+  wait?: boolean | string
+  /** A reply with another code. */
+  other?: Reaction<Reply>
+  /** A reply without content. */
+  empty?: Reaction<void>
+  /** No reply, or an error status. */
+  broken?: Reaction<Failure>
+  /** A newer request with the same word takes the place of this one; its reply is dropped. */
+  latest?: string
+  /** The reply counts even when the user has left the screen: saves and background work. */
+  always?: boolean
+  /** Root address of another server than the edition's. */
+  root?: string
+  progress?: (fraction: number) => void
+}
+
+/** Options for what a screen can do without: nobody waits for it, and nobody is told when it fails. */
+export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 'silent' } as const
+
+/** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
+export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
+  String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(String(value ?? ''))))
+
+/** Name-value pairs as a query or a form carries them. */
+export function encode(fields: Fields): string {
+  return Object.entries(fields)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&')
+}
+
+function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; type?: string } {
+  if (files) return { body: multipart(form ?? {}, files) }
+  if (json !== undefined)
+    return { body: json === '' ? '' : JSON.stringify(json), type: 'application/json' }
+  if (form) return { body: encode(form), type: 'application/x-www-form-urlencoded' }
+  return {}
+}
+
+/** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
+export async function send(
+  path: string,
+  options: AskOptions = {},
+  abort?: AbortSignal,
+): Promise<unknown> {
+  const root = options.root ?? edition.host
+  if (root === undefined) throw new Failure('network', '网络异常!')
+  const { body, type } = bodyOf(options)
+  const query = encode(options.query ?? {})
+  const text = await exchange(root + path + (query && (path.includes('?') ? '&' : '?') + query), {
+    method: options.method ?? (body === undefined ? 'GET' : 'POST'),
+    body,
+    type,
+    sent: options.progress,
+    abort,
+  })
+  try {
+    return JSON.parse(text)
+  } catch {
+    // The page of a hotspot that wants a sign-in, in place of the backend's answer.
+    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
+    return text
+  }
+}
+
+function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
+  if (typeof reaction === 'function') reaction(cause)
+  else if (reaction === 'notice') {
+    if (usual) void notice(usual)
+  } else if (reaction !== 'silent') void notice(reaction)
+}
+
+/** Why the backend refused, in words for the user. */
+export const refusalOf = ({ msg }: Pick<Reply, 'msg'>) => msg || '操作失败，请重试'
+
+const running = new Map<string, AbortController>()
+
+async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
+  const visit = currentVisit()
+  const wanted = () => options.always || visitWanted(visit)
+  const done =
+    options.wait === false ? undefined : wait(options.wait === true ? undefined : options.wait)
+  // Whoever has given up waiting can go on elsewhere.
+  if (done) onDeparture(done)
+  const lane = options.latest && `${visit} ${options.latest}`
+  const control = new AbortController()
+  if (lane) {
+    running.get(lane)?.abort()
+    running.set(lane, control)
+  }
+  try {
+    const body = await send(path, options, control.signal)
+    return wanted() && usable(body) ? body : undefined
+  } catch (cause) {
+    if (!(cause instanceof Failure)) throw cause
+    if (cause.kind !== 'dropped' && wanted())
+      react(options.broken ?? 'notice', cause, cause.message)
+    return undefined
+  } finally {
+    done?.()
+    if (lane && running.get(lane) === control) running.delete(lane)
+  }
+}
+
+/** Asks the backend. Answers the reply, or nothing when the user has been told. */
+export async function ask<Rows = unknown>(
+  path: string,
+  options: AskOptions = {},
+): Promise<Reply<Rows> | undefined> {
+  const { ok = 200 } = options
+  return (await request(path, options, (body) => {
+    if (!body || typeof body !== 'object') {
+      react(options.empty ?? 'notice', undefined, '查询失败')
+      return false
+    }
+    const reply = body as Reply
+    if (ok === 'any' || [ok].flat().includes(reply.code)) return true
+    react(options.other ?? 'notice', reply, refusalOf(reply))
+    return false
+  })) as Reply<Rows> | undefined
+}
+
+/**
+ * Whether a route that names no success code did what it was asked: code 0, 200 or none. A page is no
+ * reply: it comes from a network that wants the user to sign in first.
+ */
+export const accepted = (reply: unknown) =>
+  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code) &&
+  !/^\s*</.test(String(reply))
+
+/** Asks one of the few routes whose reply is a bare number, word or list. */
+export async function askBare<Body>(
+  path: string,
+  options: Omit<AskOptions, 'ok' | 'other'> = {},
+): Promise<Body | undefined> {
+  return (await request(path, options, () => true)) as Body | undefined
+}

@@ -1,0 +1,49 @@
+// The gate before live video: the backend lets only so many people watch at a time.
+import { edition } from '../edition'
+import { useEntry } from '../moving/navigation'
+import { say, wait } from '../showing/notices'
+import { user } from '../user'
+import { liveSocket, type LiveSocket } from './liveSocket'
+
+/** One for the whole client. */
+let gate: LiveSocket | undefined
+
+function address() {
+  const { videoSocket } = edition
+  return (
+    videoSocket && `${videoSocket}/webSocketBySpring/WebSocket?mchNo=${encodeURIComponent(user.id)}`
+  )
+}
+
+/**
+ * Answers whether live video may open now; the user has been told if not. Keeps asking on a bad
+ * network until the user leaves the screen.
+ */
+async function check(): Promise<boolean> {
+  gate?.end()
+  if (!address()) return true
+  const done = wait()
+  // The next screen opens a socket of its own, so this one has to be gone before.
+  const answer = await new Promise<string | undefined>((resolve) => {
+    let heard: string | undefined
+    const socket = liveSocket({
+      address,
+      message(text) {
+        heard ??= text
+        socket.end()
+      },
+      pause: (failures) => (failures ? 500 : 0),
+      ended: () => resolve(heard),
+    })
+    gate = socket
+  })
+  done()
+  if (answer !== undefined && answer !== '0') void say('因带宽限制，该监控暂无法查看。')
+  return answer === '0'
+}
+
+/** For the screens that lead to live video: `if (await check()) open('/spjk_list')`. */
+export function useCheckSpzt() {
+  useEntry({ leave: () => gate?.end() })
+  return { check }
+}

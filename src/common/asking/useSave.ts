@@ -1,0 +1,49 @@
+// Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
+import { ref } from 'vue'
+import { choose } from '../choosing/sheets'
+import { currentVisit } from '../moving/navigation'
+import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
+import { notice } from '../showing/notices'
+import { waitFor } from './waitFor'
+
+/** Waits for the uploads; asks about those that failed. Answers whether to go on. */
+async function uploadsSettled(): Promise<boolean> {
+  const visit = currentVisit()
+  while (uploading()) await waitFor(uploadsEnded(), '正在上传...')
+  // Whoever left the screen meanwhile has given up the save.
+  if (visit !== currentVisit()) return false
+  const failed = failedUploads()
+  if (!failed.length) return true
+  const again = '重新上传'
+  const choice = await choose({
+    title: `${failed.length}个文件没有上传成功`,
+    choices: [again, '不带这些文件保存'],
+  })
+  // What is left out stays in the form: the save may fail too.
+  if (choice?.id !== again) return !!choice
+  failed.forEach(sendAgain)
+  return uploadsSettled()
+}
+
+/**
+ * `send` checks and sends the form; a further tap does nothing until it has ended.
+ * What was typed stays, whatever the reply.
+ */
+export function useSave(send: () => Promise<unknown> | unknown) {
+  const saving = ref(false)
+
+  async function save() {
+    if (saving.value) return
+    saving.value = true
+    try {
+      if (await uploadsSettled()) await send()
+    } catch (cause) {
+      void notice('操作失败，请重试')
+      throw cause
+    } finally {
+      saving.value = false
+    }
+  }
+
+  return { save, saving }
+}

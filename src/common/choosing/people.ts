@@ -1,0 +1,94 @@
+// Who takes part in an inspection: the list that the user chooses from, and how each form goes about it.
+import type { ShallowRef } from 'vue'
+import { ask, type AskOptions, type Fields } from '../asking/ask'
+import { notice } from '../showing/notices'
+import { user } from '../user'
+import {
+  isTyped,
+  newNames,
+  readPerson,
+  type AttachedPerson,
+  type Participant,
+} from '../words/tokens'
+import { openSheet } from './sheets'
+
+/** The people whom the user can take along, and where the user's own unit stands. */
+export interface Offer {
+  diStriCtLevel?: Participant[]
+  dePartMent?: Participant[]
+  street?: Participant[]
+  community?: Participant[]
+  residential?: Participant[]
+  /** Level of the unit, its kind (100 a street, 1 a department) and the unit above it. */
+  lev: number
+  levs: number
+  fid: number
+  /** 1: the unit is an estate. */
+  isxiaoqu: number
+  /** Who belongs to the inspection already. */
+  two?: AttachedPerson[]
+}
+
+export interface Team {
+  people: Participant[]
+  /** Counted anew when the people change; the user can write another number. */
+  headCount?: number
+}
+
+/** What differs from form to form. */
+export interface PeopleForm {
+  /** By level: whether the user can choose from it, and whether names can be typed there. */
+  shows(offer: Offer): boolean[]
+  types(offer: Offer): boolean[]
+  /** Each tap counts at once, and closing confirms. Else only 确定 does, in the order of the lists. */
+  live?: boolean
+  /** Typed names stand before the others. */
+  typedFirst?: boolean
+  /** Names that are typed count at once, not only from the next tap on. */
+  countsTyped?: boolean
+  /** What lies between two "，" in a row is nobody. */
+  dropsNameless?: boolean
+  /** Parameters under which typed names are registered. */
+  registers(): Fields
+}
+
+/** Asks whom the user can take along. */
+export async function askOffer(
+  inspection?: number | string,
+  options?: AskOptions,
+): Promise<Offer | undefined> {
+  const reply = await ask<Offer | null>('/partroInspection/deploymentChoosePeople', {
+    query: { userId: user.id, patrolTroubleshootId: inspection },
+    ...options,
+  })
+  if (reply && !reply.rows) void notice('查询失败')
+  return reply?.rows ?? undefined
+}
+
+/** Lets the user change the team; names that were typed get their numbers afterwards. */
+export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {
+  const before = new Set(team.people)
+  const onChange = (changed: Team) => Object.assign(team, changed)
+  const { default: PeoplePicker } = await import('./PeoplePicker.vue')
+  const props = { team, offer, form, onChange }
+  const chosen = await openSheet<Team>(PeoplePicker, props, { firm: true })
+  if (!chosen) return
+  Object.assign(team, chosen)
+  const added = team.people.filter((one) => isTyped(one) && !before.has(one))
+  const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
+    query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
+    ok: 0,
+    wait: false,
+    broken: 'silent',
+  })
+  reply?.rows?.slice(0, added.length).forEach((id, place) => (added[place]!.created = id))
+}
+
+/** People from their tokens; `ids` also holds the numbers that typed names were given. */
+export function readPeople(tokens: string[], ids: (number | string)[]): Participant[] {
+  const people = tokens.map(readPerson)
+  const chosen = people.map(({ id }) => id)
+  const created = ids.filter((id) => !chosen.includes(id))
+  people.filter(isTyped).forEach((one, place) => (one.created = created[place]))
+  return people
+}

@@ -1,0 +1,46 @@
+// To whom a hazard is handed on: at most one unit and one person among the sections and departments,
+// and the same among the communities.
+import { ask, type AskOptions } from '../asking/ask'
+import { say } from '../showing/notices'
+import { user } from '../user'
+import type { Receiver } from '../words/tokens'
+import { openSheet } from './sheets'
+
+export interface ReceivingUnit {
+  id: number
+  name: string
+  peopleList?: { id: number; name: string }[]
+}
+
+export interface ReceiverDirectory {
+  /** Sections and departments. */
+  keshi?: ReceivingUnit[]
+  /** Communities. */
+  shequ?: ReceivingUnit[]
+}
+
+export async function askReceivers(options?: AskOptions): Promise<ReceiverDirectory | undefined> {
+  const reply = await ask<ReceiverDirectory>('/partroInspection/yhDwPeople', {
+    query: { userId: user.id },
+    ok: 'any',
+    ...options,
+  })
+  return reply?.rows ?? undefined
+}
+
+/**
+ * Lets the user choose; the answer may be empty, unless a unit is `needed`. With `single` there is
+ * at most one unit in all.
+ */
+export async function chooseReceivers(
+  directory: ReceiverDirectory,
+  chosen: Receiver[],
+  { needed, single }: { needed?: boolean; single?: boolean } = {},
+): Promise<Receiver[] | undefined> {
+  const { default: ReceiverChooser } = await import('./ReceiverChooser.vue')
+  const props = { directory, chosen, single }
+  const receivers = await openSheet<Receiver[]>(ReceiverChooser, props, { firm: true })
+  if (!needed || receivers?.length !== 0) return receivers
+  void say('请选择接收单位')
+  return undefined
+}

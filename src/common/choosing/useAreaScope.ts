@@ -1,0 +1,78 @@
+// The street and community that somebody works in, or those to choose from, by the level of their unit.
+import { ref, shallowRef } from 'vue'
+import { ask, type AskOptions } from '../asking/ask'
+import { user } from '../user'
+import type { Choice } from './sheets'
+
+type Area = Choice<number>
+
+interface Unit {
+  id: number
+  mc: string
+}
+interface Scope {
+  /** 0 the district, 1 a street, 2 a community. */
+  lev: string | number
+  /** The user's street and community; the lists of both for somebody above them. */
+  jd?: Unit | Unit[]
+  sq?: Unit | Unit[]
+  /** Id and name of a department. */
+  bumenid?: number
+  bumen?: string
+}
+
+/** The id of "不限", which stands among the areas where a search may mean all of them. */
+export const everywhere = -1
+
+const areas = (units: Unit | Unit[] | null | undefined): Area[] =>
+  [units ?? []].flat().map(({ id, mc }) => ({ id, name: mc }))
+
+/** The communities of a street; nothing when the user has been told why. */
+export async function communitiesOf(street: string | number, options: AskOptions = {}) {
+  const query = { sid: street }
+  const reply = await ask<Unit[]>('/queryFile/queryCommunity', { query, ok: 0, ...options })
+  return reply && areas(reply.rows)
+}
+
+export function useAreaScope() {
+  const level = ref('')
+  const department = shallowRef<Area>()
+  const streets = shallowRef<Area[]>([])
+  const communities = shallowRef<Area[]>([])
+  const street = shallowRef<Area>()
+  const community = shallowRef<Area>()
+
+  function offerCommunities(found: Area[]) {
+    communities.value = found
+    community.value = found.length === 1 ? found[0] : undefined
+  }
+
+  /** Presets what follows from the user's unit; answers whether that is known. */
+  async function load(options: AskOptions = {}) {
+    const path = '/nineStore/selectStreetAndCommunity'
+    const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
+    const reply = await ask<Scope>(path, { ...usual, ...options })
+    if (!reply?.rows) return false
+    const { lev, jd, sq, bumenid, bumen } = reply.rows
+    level.value = String(lev)
+    department.value = typeof bumenid === 'number' ? { id: bumenid, name: bumen ?? '' } : undefined
+    if (level.value === '0') streets.value = areas(jd)
+    if (level.value === '1' || level.value === '2') {
+      street.value = areas(jd)[0]
+      offerCommunities(areas(sq))
+    }
+    return true
+  }
+
+  /** Takes another street, and offers its communities. */
+  async function chooseStreet(choice: Area | undefined, options?: AskOptions) {
+    street.value = choice
+    offerCommunities([])
+    if (!choice || choice.id === everywhere) return
+    const found = await communitiesOf(choice.id, options)
+    // The user may have gone on to another street meanwhile.
+    if (found && street.value === choice) offerCommunities(found)
+  }
+
+  return { level, department, streets, communities, street, community, load, chooseStreet }
+}

@@ -1,0 +1,202 @@
+// Moving between screens, and what a screen does when the user arrives at it or leaves it.
+import { inject, onActivated, onMounted, onScopeDispose, shallowRef, watch } from 'vue'
+import {
+  matchedRouteKey,
+  type LocationQueryRaw,
+  type RouteLocationNormalized,
+  type Router,
+} from 'vue-router'
+import { launch } from '../store'
+import { move, stepsTo, type Visit } from './trail'
+
+/** The entry below the first screen: who steps down to it would leave the app. */
+export const floor = '/-'
+
+const visited = launch.json<Visit[]>('visited')
+
+interface Arrival {
+  visit: Visit
+  /** Route path of the screen before; "/" at the start of the app. */
+  from: string
+  stepBack: boolean
+}
+
+let router: Router
+let isKept: (path: string) => boolean
+let trail: Visit[] = []
+let position: number | undefined
+let departures: ((to: string) => void)[] = []
+const arrival = shallowRef<Arrival>()
+
+/** Puts the floor under the first screen. Before the router reads the browser's history. */
+export function layFloor() {
+  if (history.state) return
+  const here = location.hash.slice(1) || '/'
+  const state = { forward: null, replaced: true, scroll: null }
+  history.replaceState({ ...state, back: null, current: floor, position: 0 }, '', `#${floor}`)
+  history.pushState({ ...state, back: floor, current: here, position: 1 }, '', `#${here}`)
+}
+
+let tapped: { visit?: number; time: number; x: number; y: number } | undefined
+
+/** Drops the second half of a double tap that meets the next screen: a button there may end a patrol. */
+export function dropStrayTap(event: MouseEvent) {
+  const { timeStamp: time, clientX: x, clientY: y } = event
+  const before = tapped
+  tapped = { visit: currentVisit(), time, x, y }
+  if (!before || before.visit === tapped.visit) return
+  if (time - before.time > 300 || Math.hypot(x - before.x, y - before.y) > 30) return
+  tapped = before
+  event.preventDefault()
+  event.stopImmediatePropagation()
+}
+
+export function followRouter(target: Router, keeps: (path: string) => boolean) {
+  router = target
+  isKept = keeps
+  trail = visited.get() ?? []
+  router.afterEach((to, from, failure) => {
+    steppingBack = false
+    if (failure) return
+    const now = (history.state as { position: number }).position
+    const next = move(trail, position, now, to.fullPath)
+    trail = next.trail
+    position = now
+    visited.set(trail)
+    // The screen that is left is still on the page here, with its scroll offset.
+    const leaving = departures
+    departures = []
+    leaving.forEach((leave) => leave(to.path))
+    arrival.value = {
+      visit: trail[now]!,
+      from: from.matched.length ? from.path : '/',
+      stepBack: next.stepBack,
+    }
+  })
+}
+
+/** Opens a screen on top of the current one. */
+export const open = (path: string, query?: LocationQueryRaw) => router.push({ path, query })
+
+/** Opens a screen in place of the current one. */
+export const openInstead = (path: string, query?: LocationQueryRaw) =>
+  router.replace({ path, query })
+
+let steppingBack = false
+/** A second tap while a step is on its way means the same step. */
+function stepBack(steps: number) {
+  if (!steppingBack) router.go(-steps)
+  steppingBack = true
+}
+
+/** Steps back, as far as there are screens; never out of the app. */
+export function back(steps = 1) {
+  const possible = Math.min(steps, (position ?? 1) - 1)
+  if (possible > 0) stepBack(possible)
+  else void openInstead('/index')
+}
+
+/** Steps back to the nearest earlier visit of a screen; opens it in place of this one if there is none. */
+export function backTo(path: string) {
+  const steps = stepsTo(trail, path)
+  if (steps) stepBack(steps)
+  else void openInstead(path)
+}
+
+/** Opens a screen as the first one: no step back leads to anything that was visited before it. */
+export async function startOver(path: string) {
+  const steps = (position ?? 1) - 1
+  if (steps > 0) {
+    layers.length = 0
+    const arrived = new Promise<void>((resolve) => {
+      const stop = router.afterEach(() => {
+        stop()
+        resolve()
+      })
+    })
+    router.go(-steps)
+    await arrived
+  }
+  await openInstead(path)
+}
+
+/** Whether what was begun during a visit may still act: its screen shows, or is kept for a return. */
+export function visitWanted(id: number | undefined) {
+  const visit = trail.find((one) => one?.id === id)
+  return id === undefined || id === arrival.value?.visit.id || (!!visit && isKept(visit.path))
+}
+export const currentVisit = () => arrival.value?.visit.id
+
+/** Whether a visit goes on: the user is there, or can step back to it. */
+export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
+
+/** Runs once, when the user leaves the screen on display. */
+export const onDeparture = (act: (to: string) => void) => void departures.push(act)
+
+export interface Entry {
+  /** Route path of the screen the user comes from; "/" at the start of the app. */
+  from: string
+  /** The user stepped back, and the screen still holds what it showed then. */
+  returning: boolean
+  /** The user stepped back; a screen that is not kept was built anew all the same. */
+  stepBack: boolean
+}
+
+/** Runs `enter` at every arrival at the screen and `leave` at every departure, kept alive or not. */
+export function useEntry(hooks: {
+  enter?: (entry: Entry) => unknown
+  leave?: (departure: { to: string }) => unknown
+}) {
+  const mine = inject(matchedRouteKey, undefined)?.value?.path
+  let handled: Arrival | undefined
+  let holds: number | undefined
+
+  const depart = (to: string) => void hooks.leave!({ to })
+  // A part of the screen that went before the user did.
+  onScopeDispose(() => (departures = departures.filter((one) => one !== depart)))
+
+  function arrive() {
+    const now = arrival.value
+    if (!now || now === handled || router.currentRoute.value.matched.at(-1)?.path !== mine) return
+    handled = now
+    const returning = now.stepBack && holds === now.visit.id
+    holds = now.visit.id
+    if (hooks.leave) onDeparture(depart)
+    hooks.enter?.({ from: now.from, returning, stepBack: now.stepBack })
+  }
+
+  onMounted(arrive)
+  onActivated(arrive)
+  // The same screen opened again with another query, or its nested screen closed.
+  watch(arrival, arrive, { flush: 'post' })
+}
+
+// --- The phone's back key ---
+
+const layers: (() => void)[] = []
+let leaveApp: ((from: string) => void) | undefined
+
+/** Lets an open layer take the phone's next back step; answers a function that ends that. */
+export function onBack(close: () => void): () => void {
+  layers.push(close)
+  const end = () => {
+    const index = layers.indexOf(close)
+    if (index >= 0) layers.splice(index, 1)
+  }
+  onScopeDispose(end, true)
+  return end
+}
+
+/** What a step below the first screen does. */
+export const onFloor = (act: (from: string) => void) => (leaveApp = act)
+
+/** Refuses a step back that belongs to an open layer, or that would leave the app. */
+export function guardBackStep(to: RouteLocationNormalized, from: RouteLocationNormalized): boolean {
+  const target = (history.state as { position?: number } | null)?.position ?? Infinity
+  const steppedBack = position !== undefined && target < position
+  const layer = steppedBack ? layers.pop() : undefined
+  if (!layer && to.path !== floor) return true
+  // The browser returns to the screen on display first: that would stop a call which ends the client.
+  addEventListener('popstate', () => (layer ? layer() : leaveApp?.(from.path)), { once: true })
+  return false
+}

@@ -1,0 +1,119 @@
+// Where the user is, again and again while a screen is open; asks to switch location on when it is off.
+import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { host } from '@/platform/host'
+import type { Position } from '@/platform/host/position'
+import { useEntry } from '../moving/navigation'
+import { useTimers } from '../moving/useTimers'
+import { wait } from '../showing/notices'
+import { askForLocation } from './askForLocation'
+
+export interface PositionFeed {
+  /** The last position; nothing before the first fix. */
+  position: Readonly<ShallowRef<Position | undefined>>
+  /** The phone may not tell where it is; the user has been asked to change that. */
+  off: Readonly<Ref<boolean>>
+  /** Begins anew. A screen's arrival does that unless the feed is `manual`. */
+  start(period?: number): void
+  stop(): void
+  /**
+   * The position as soon as there is one; nothing when none came in time or location is off.
+   * Leaving the screen drops the question. `text` covers the screen until the answer.
+   */
+  fix(within?: number, text?: string): Promise<Position | undefined>
+}
+
+export function usePositionFeed({
+  period = 1000,
+  manual = false,
+  insist = false,
+  prompt,
+  onFix,
+}: {
+  /** Milliseconds from one `onFix` to the next, also while the user stands still. */
+  period?: number
+  /** The screen starts it: when its record has come, say. */
+  manual?: boolean
+  /** Asks again and again while location is off; else the next arrival or `start` does. */
+  insist?: boolean
+  prompt?: string
+  onFix?: (position: Position) => void
+} = {}): PositionFeed {
+  const position = shallowRef<Position>()
+  const off = ref(false)
+  const timers = useTimers()
+  const questions = new Set<(answer?: Position, dropped?: boolean) => void>()
+  let latest: Position | undefined
+  let endWatch: (() => void) | undefined
+  let pace = period
+  let left = false
+
+  function tick() {
+    if (!latest) return
+    position.value = latest
+    questions.forEach((answer) => answer(latest))
+    onFix?.(latest)
+  }
+
+  function start(every = pace) {
+    stop()
+    pace = every
+    off.value = false
+    position.value = undefined
+    endWatch = host.watchPosition((found, refused) => {
+      latest = found
+      if (refused) void askToSwitchOn()
+      else if (!position.value) tick()
+    })
+    timers.every(every, tick)
+  }
+
+  function stop() {
+    endWatch?.()
+    endWatch = undefined
+    latest = undefined
+    timers.stop()
+  }
+
+  async function askToSwitchOn() {
+    stop()
+    off.value = true
+    questions.forEach((answer) => answer())
+    await askForLocation(prompt)
+    if (insist && !left) timers.after(pace, () => start())
+  }
+
+  function enter() {
+    left = false
+    if (!manual) start()
+  }
+
+  function leave() {
+    left = true
+    stop()
+    questions.forEach((answer) => answer(undefined, true))
+  }
+
+  useEntry({ enter, leave })
+  onScopeDispose(leave)
+
+  return {
+    position,
+    off,
+    start,
+    stop,
+    fix(within = 10_000, text) {
+      if (position.value || off.value) return Promise.resolve(position.value)
+      const done = text === undefined ? undefined : wait(text)
+      return new Promise((resolve) => {
+        const answer = (found?: Position, dropped = false) => {
+          clearTimeout(timer)
+          questions.delete(answer)
+          done?.()
+          if (!dropped) resolve(found)
+        }
+        const timer = setTimeout(answer, within)
+        questions.add(answer)
+      })
+    },
+  }
+}

@@ -1,0 +1,43 @@
+// A finding as a draft holds it: JSON, with what has not been sent yet in the browser's database.
+import { notice } from '../showing/notices'
+import type { Finding, StoredFile, Voice } from './finding'
+import { keepFile, keptFile } from './keptFiles'
+import { resumeUploads, uploadTargets } from './uploads'
+
+/** The address of a recording stands in its place. */
+export type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: string } }
+
+const recordings = new WeakMap<Blob, string>()
+function keepRecording(file: Blob) {
+  const address = recordings.get(file) ?? `recording:${Date.now()}`
+  if (!recordings.has(file)) void keepFile(address, file)
+  recordings.set(file, address)
+  return address
+}
+
+export function packFinding<Form extends Finding>(form: Form): Packed<Form> {
+  const { file, ...voice } = form.voice
+  return { ...form, voice: { ...voice, kept: file && keepRecording(file) } }
+}
+
+/** Photos and videos that have not arrived are sent again. */
+export async function unpackFinding<Form extends Finding>(packed: Packed<Form>): Promise<Form> {
+  const { kept, ...voice } = packed.voice
+  const file = kept ? await keptFile<Blob>(kept) : undefined
+  if (file) recordings.set(file, kept!)
+
+  let lost = kept && !file ? 1 : 0
+  async function resume<File extends StoredFile>(files: File[], video = false) {
+    const found = await resumeUploads(files, video, uploadTargets.patrol())
+    lost += files.length - found.length
+    return found
+  }
+  const form = {
+    ...packed,
+    voice: { ...voice, file },
+    photos: await resume(packed.photos),
+    videos: await resume(packed.videos, true),
+  }
+  if (lost) void notice(`${lost}个文件没能恢复，请重新添加`)
+  return form
+}

@@ -1,0 +1,208 @@
+// Photos and videos on their way to the backend. Until one has arrived, its finding holds the
+// picture's local address, so that it can be seen, captioned, parked with its form, and sent again.
+import { shallowReactive, watch } from 'vue'
+import { host } from '@/platform/host'
+import { at, type Fields } from '../asking/ask'
+import { edition, fileUrl } from '../edition'
+import { currentVisit, visitGoesOn } from '../moving/navigation'
+import { notice } from '../showing/notices'
+import { user } from '../user'
+import { isLocal, readFiles, type StoredFile } from './finding'
+import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
+
+/** Where one kind of file goes, and what the request calls it. */
+export interface UploadRoute {
+  path: string
+  part: string
+  ok?: number
+  form?: Fields
+}
+export interface UploadTarget {
+  photo: UploadRoute
+  video?: UploadRoute
+  /** Characters that captions can't hold, since they stand between them in the record. */
+  separators?: string
+}
+
+const routes = (controller: string, photo: string, video = photo) => ({
+  photo: { path: `/${controller}/uploadImg`, part: photo },
+  video: { path: `/${controller}/uploadMV`, part: video },
+})
+
+export const uploadTargets = {
+  patrol: () => ({ ...routes('partroInspection', 'multipartFile'), separators: ',' }),
+  archive: () => ({ ...routes('queryFile', 'img', 'mv'), separators: '|^' }),
+  receipt: () => routes('meetingReturnReceipt', 'multipartFile'),
+  emergency() {
+    const route = { path: at`/emergencyUse/uploadFile/${user.id}`, part: 'file', ok: 0 }
+    return { photo: route, video: route }
+  },
+} satisfies Record<string, () => UploadTarget>
+
+export interface Upload {
+  readonly file: File
+  readonly video: boolean
+  readonly route: UploadRoute
+  /** The visit of the screen that took it. */
+  readonly visit: number | undefined
+  state: 'waiting' | 'sending' | 'failed' | 'stored'
+  /** The share that has been sent. */
+  sent: number
+  stored?: StoredFile
+  abort?: AbortController
+}
+
+/** By local address. One that has arrived stays for its picture: nobody fetches their own photo. */
+const uploads = shallowReactive(new Map<string, Upload>())
+const atOnce = 3
+
+export const uploadOf = ({ path }: StoredFile) => uploads.get(path)
+
+/** Address at which a file can be shown, sent or not. */
+export const urlOf = ({ path }: StoredFile) =>
+  [...uploads].find(([, { stored }]) => stored?.path === path)?.[0] ?? fileUrl(path)
+
+/** Begins to send a file; answers the local address by which it is known until it has arrived. */
+export function upload(file: File, video: boolean, target: UploadTarget): string {
+  const address = URL.createObjectURL(file)
+  const route = (video && target.video) || target.photo
+  const visit = currentVisit()
+  uploads.set(address, shallowReactive({ file, video, route, visit, state: 'waiting', sent: 0 }))
+  void keepFile(address, file)
+  next()
+  return address
+}
+
+/** Begins again with files that a reload has stopped; for forms that come back with their content. */
+export async function resumeUploads<Shown extends StoredFile>(
+  files: Shown[],
+  video: boolean,
+  target: UploadTarget,
+): Promise<Shown[]> {
+  const found = await Promise.all(
+    files.map(async (one) => {
+      if (!isLocal(one) || uploadOf(one)) return one
+      const file = await keptFile(one.path)
+      if (!isDrafted(one.path)) void dropKeptFile(one.path)
+      return file && { ...one, path: upload(file, video, target) }
+    }),
+  )
+  return found.filter((one) => one !== undefined)
+}
+
+export function sendAgain(upload: Upload) {
+  upload.state = 'waiting'
+  next()
+}
+
+function next() {
+  const all = [...uploads.values()]
+  const free = atOnce - all.filter(({ state }) => state === 'sending').length
+  all
+    .filter(({ state }) => state === 'waiting')
+    .slice(0, Math.max(0, free))
+    .forEach((one) => void send(one))
+}
+
+async function send(upload: Upload) {
+  const abort = (upload.abort = new AbortController())
+  const sent = (share: number) => (upload.sent = share)
+  upload.state = 'sending'
+  upload.sent = 0
+  try {
+    upload.stored = await sendFile(upload, { sent, abort: abort.signal })
+    upload.state = 'stored'
+  } catch (cause) {
+    upload.state = 'failed'
+    const watched = !abort.signal.aborted && upload.visit === currentVisit()
+    if (watched) void notice((cause as Error).message)
+  }
+  next()
+}
+
+/** Sends one photo or video; a failure has words for the user. */
+export async function sendFile(
+  { file, video, route }: Pick<Upload, 'file' | 'video' | 'route'>,
+  progress?: { sent?: (share: number) => void; abort?: AbortSignal },
+): Promise<StoredFile> {
+  const { path, part, form = {}, ok = 200 } = route
+  const call = video ? host.uploadVideo : host.uploadImg
+  const reply = await call(edition.host + path, 'POST', form, file, part, progress)
+  const [row] = [reply.rows].flat() as (string | object | undefined)[]
+  if (reply.code !== ok || !row) throw new Error(reply.msg || '上传失败！')
+  if (typeof row === 'string') return { path: row, name: file.name }
+  const { path: stored, id } = readFiles([row])[0]!
+  return { path: stored, name: file.name, id }
+}
+
+// Who comes out of a cellar need not tap every photo.
+addEventListener('online', () => {
+  for (const upload of uploads.values()) if (upload.state === 'failed') sendAgain(upload)
+})
+
+function forget(address: string, keep = false) {
+  if (!keep) void dropKeptFile(address)
+  uploads.get(address)?.abort?.abort()
+  uploads.delete(address)
+  URL.revokeObjectURL(address)
+}
+
+/** Ends what belongs to screens that the user has left for good. */
+export function endLeftUploads() {
+  for (const [address, { visit }] of uploads)
+    if (!visitGoesOn(visit)) forget(address, isDrafted(address))
+}
+
+/** Takes a file out of a list, also while it is being sent. */
+export function takeOut(files: StoredFile[], file: StoredFile) {
+  files.splice(files.indexOf(file), 1)
+  if (isLocal(file)) forget(file.path)
+}
+
+/** Gives files that have arrived their stored path, in the order of arrival, ahead of the others. */
+export function settle(files: StoredFile[]) {
+  for (const file of files.filter(isLocal)) {
+    const upload = uploadOf(file)
+    if (upload && !upload.stored) continue
+    files.splice(files.indexOf(file), 1)
+    // One that nobody knows was left out of a save, or its form comes from an earlier start.
+    if (!upload) continue
+    void dropKeptFile(file.path)
+    const place = files.findIndex(isLocal)
+    files.splice(place < 0 ? files.length : place, 0, Object.assign(file, upload.stored))
+  }
+}
+
+// --- What a save waits for ---
+
+/** Anything else that is on its way. */
+const others = shallowReactive(new Set<{ visit: number | undefined; state: 'sending' }>())
+
+/** Registers another upload, so that a save waits for it. */
+export function trackUpload<Result>(running: Promise<Result>): Promise<Result> {
+  const one = { visit: currentVisit(), state: 'sending' as const }
+  others.add(one)
+  const ended = () => others.delete(one)
+  running.then(ended, ended)
+  return running
+}
+
+export const uploading = () =>
+  [...others, ...uploads.values()].some(
+    ({ visit, state }) => visit === currentVisit() && (state === 'waiting' || state === 'sending'),
+  )
+
+/** Ends when nothing of this screen is on its way any more. */
+export async function uploadsEnded() {
+  if (!uploading()) return
+  await new Promise<void>((resolve) => {
+    const stop = watch(uploading, () => {
+      stop()
+      resolve()
+    })
+  })
+}
+
+/** Files of this screen that did not arrive. */
+export const failedUploads = () =>
+  [...uploads.values()].filter(({ visit, state }) => visit === currentVisit() && state === 'failed')

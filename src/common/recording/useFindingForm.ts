@@ -1,0 +1,120 @@
+// A form that records a finding: it begins with what is stored, and what was written into it stays on
+// the phone until it was accepted.
+import { computed, nextTick, ref, type Ref } from 'vue'
+import { inTime } from '../asking/inTime'
+import { useDraft } from '../asking/useDraft'
+import { waitFor } from '../asking/waitFor'
+import { currentVisit, useEntry, type Entry } from '../moving/navigation'
+import { confirm, notice } from '../showing/notices'
+import { isLocal, joinFindings, type Finding, type Voice } from './finding'
+import { packFinding, unpackFinding } from './packFinding'
+import { takeOut } from './uploads'
+
+interface Options<Form extends Finding, Stored> {
+  /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
+  record: string | undefined
+  /**
+   * Asks for what is stored, without a waiting dialog. Null means that there is nothing, undefined
+   * that nobody knows.
+   */
+  load: () => Promise<Stored | null | undefined>
+  /** What the form holds for a stored record, or for none. */
+  begin: (stored: Stored | null) => Form
+  /** Deletes a stored recording; answers nothing when that failed. */
+  deleteVoice: (path: string) => Promise<unknown>
+}
+
+/** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
+type Undeleted = { undeleted?: string }
+
+export function useFindingForm<Form extends Finding, Stored>(options: Options<Form, Stored>) {
+  const { record, load, begin, deleteVoice } = options
+  /**
+   * Undefined until it is known what is stored, since a late reply would replace what was typed;
+   * null when there is nothing to write about.
+   */
+  const form = ref() as Ref<(Form & Undeleted) | null | undefined>
+  /** The form as it was stored when the backend told that last, as JSON. */
+  const stored = ref(JSON.stringify(begin(null)))
+  /** Something that was not accepted last time is back. */
+  const resumed = ref(false)
+  const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
+  /** Whether the form takes account of what is stored now. */
+  let current = false
+
+  const draft = useDraft(
+    () => (changed.value ? { form: packFinding(form.value!), stored: stored.value } : undefined),
+    record,
+  )
+
+  /** The form with what is stored now, which somebody may have changed since it was written. */
+  function join(found: Stored | null, written?: Form): Form {
+    const before = JSON.parse(stored.value) as Form
+    const now = begin(found)
+    stored.value = JSON.stringify(now)
+    current = true
+    return found && written ? joinFindings(now, written, before) : (written ?? now)
+  }
+
+  async function arrive(entry: Entry) {
+    if (!record) return (form.value = null)
+    const visit = currentVisit()
+    const found = await waitFor(inTime(load()))
+    if (visit !== currentVisit()) return
+    const kept = draft.take(entry)
+    const written = kept && (await unpackFinding(kept.form))
+    stored.value = kept?.stored ?? JSON.stringify(begin(null))
+    current = false
+    form.value = found === undefined ? (written ?? begin(null)) : join(found, written)
+    resumed.value = changed.value
+  }
+  let entry: Entry
+  useEntry({
+    enter: (now) => arrive((entry = now)),
+    leave: () => changed.value && notice('未提交的内容已保留'),
+  })
+
+  async function removeVoice({ url }: Voice) {
+    form.value!.undeleted = url
+    if (!url || (await deleteVoice(url)) !== undefined) form.value!.undeleted = undefined
+    return !form.value!.undeleted
+  }
+
+  return {
+    form,
+    resumed,
+    /** Goes on after a recording was taken out of the form. */
+    removeVoice,
+
+    /** Whether the form can be sent without overwriting something unseen; else the user is told. */
+    async isComplete() {
+      const { undeleted } = form.value!
+      if (undeleted && !(await removeVoice({ url: undeleted, label: '' }))) return false
+      if (current) return true
+      const found = await waitFor(load())
+      if (found === undefined) return false
+      const written = JSON.stringify(form.value)
+      form.value = join(found, form.value!)
+      if (JSON.stringify(form.value) === written) return true
+      void notice('已加入之前保存的内容，请核对后再提交')
+      return false
+    },
+
+    /** The backend has taken the form as it is now. */
+    markSaved() {
+      stored.value = JSON.stringify(form.value)
+      resumed.value = false
+    },
+
+    /** Goes back to what is stored. */
+    async discard() {
+      if (!(await confirm({ message: '确定放弃恢复的内容？', yes: '放弃' }))) return
+      for (const files of [form.value!.photos, form.value!.videos])
+        files.filter(isLocal).forEach((file) => takeOut(files, file))
+      form.value = undefined
+      // The draft goes with it.
+      await nextTick()
+      await arrive(entry)
+    },
+  }
+}

@@ -1,0 +1,71 @@
+// Figures by month or day as the backend lists them, made into the points of a chart.
+import type { Period } from '../words/period'
+
+/** One entry: its month or day, and its figure. Each route has its own spelling. */
+export interface Dated {
+  time?: number | string
+  month?: number | string
+  momth?: number | string
+  day?: number | string
+  num?: number | string
+  count?: number | string
+  xcbsyzs?: number | string
+}
+
+type Points = (number | null)[]
+
+export const monthLabels = Array.from({ length: 12 }, (_, month) => `${month + 1}月`)
+
+/** Puts each entry at its place; the last of several counts, and `empty` stands where none is. */
+function place(entries: Dated[] | null | undefined, length: number, empty: 0 | null): Points {
+  const points: Points = Array(length).fill(empty)
+  for (const { time, month, momth, day, num, count, xcbsyzs } of entries ?? []) {
+    const index = Number(time ?? month ?? momth ?? day) - 1
+    if (index in points) points[index] = Number(num ?? count ?? xcbsyzs ?? 0)
+  }
+  return points
+}
+
+/** The twelve months of a year. `untilNow` ends a line with the current month. */
+export function months(
+  entries: Dated[] | null | undefined,
+  { empty = 0, untilNow = false }: { empty?: 0 | null; untilNow?: boolean } = {},
+  today = new Date(),
+): Points {
+  const points = place(entries, 12, empty)
+  return untilNow ? points.fill(null, today.getMonth() + 1) : points
+}
+
+const names =
+  'january february march april may june july august september october november december'
+
+/** The entries of a record that has a field for each month. */
+export const monthFields = (record: Record<string, number> | null | undefined): Dated[] =>
+  record
+    ? names.split(' ').map((name, index) => ({ month: index + 1, num: record[name] ?? 0 }))
+    : []
+
+/** A point for each month of a year, or for each day of a month. */
+export function trend(entries: Dated[] | null | undefined, { kind, year, month }: Period) {
+  if (kind === 'year') return { labels: monthLabels, values: months(entries) }
+  const days = new Date(year, month, 0).getDate()
+  return {
+    labels: Array.from({ length: days }, (_, day) => `${day + 1}日`),
+    values: place(entries, days, 0),
+  }
+}
+
+/**
+ * Where a trend opens, in percent of its axis: `months` up to this one, or the days from `days[0]`
+ * to `days[1]` around today. It goes by today's date whatever period is shown.
+ */
+export function recent(
+  points: number,
+  { months = 3, days = [-6, 1] }: { months?: number; days?: [number, number] } = {},
+  today = new Date(),
+): [from: number, to: number] {
+  const [month, day] = [today.getMonth() + 1, today.getDate()]
+  return points <= 12
+    ? [(100 / 12) * (month - months), (100 / 12) * month]
+    : [(100 / 30) * (day + days[0]), (100 / 30) * (day + days[1])]
+}
