@@ -11,9 +11,11 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   workers: '75%',
-  timeout: 20_000,
+  // Limits for a machine five times slower than ours: only a test that fails ever waits for them.
+  timeout: 120_000,
+  expect: { timeout: 25_000 },
   use: {
-    actionTimeout: 5_000,
+    actionTimeout: 25_000,
     viewport: { width: 375, height: 812 },
     isMobile: true,
     hasTouch: true,

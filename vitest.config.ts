@@ -8,6 +8,6 @@ export default defineConfig({
     include: ['{src,district}/**/*.test.ts'],
     env: { TZ: 'Asia/Shanghai' },
     // `npm test` runs everything at once, on a machine that may be busy.
-    testTimeout: 20_000,
+    testTimeout: 60_000,
   },
 })

@@ -67,7 +67,6 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   phone,
   district,
 }) => {
-  test.slow()
   const { page } = phone
   const { world } = district
   const shop = world.archives.find(({ kind }) => kind === 'jxmd')!

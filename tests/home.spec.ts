@@ -228,7 +228,7 @@ test.describe('without a network', () => {
     const { page } = phone
     await phone.signIn('Dravik equipment keeper')
     await page.evaluate(() => navigator.serviceWorker.ready)
-    await expect.poll(() => phone.saved('_doc/sbss_list.json'), { timeout: 8000 }).toContain('list')
+    await expect.poll(() => phone.saved('_doc/sbss_list.json')).toContain('list')
     await phone.reload()
     district.down()
     await phone.offline()

@@ -21,10 +21,7 @@ const test = base.extend<{ district: District; form: (field?: object) => Promise
   },
 })
 test.describe.configure({ mode: 'default' })
-test.beforeAll(async () => {
-  test.setTimeout(60_000)
-  await buildFields()
-})
+test.beforeAll(buildFields)
 
 const sending = '/partroInspection/uploadImg'
 const saving = '/partroInspection/uploadFiles'

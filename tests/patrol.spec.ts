@@ -31,7 +31,6 @@ test('a patrol from the archive record to the signed record, changed and deleted
   phone,
   district,
 }) => {
-  test.setTimeout(60_000)
   const { page } = phone
   const { world } = district
   const shop = world.archives.find(({ kind }) => kind === 'jxmd')!

@@ -27,7 +27,6 @@ test('every item of a community leader leads to its screen, with the list open b
   phone,
   district,
 }) => {
-  test.slow()
   const { page } = phone
   const { workItems, person } = district.world
   const mine = workItems.filter(({ user }) => user === person('community leader').id)
