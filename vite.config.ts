@@ -57,7 +57,9 @@ export default defineConfig({
     manifest: true,
     rolldownOptions: {
       // The ways in are small, many, and all needed by the home screen: one file starts sooner than thirty.
-      output: { codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)\.ts$/ }] } },
+      output: {
+        codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)(\/\w+)?\.ts$/ }] },
+      },
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),
       ),

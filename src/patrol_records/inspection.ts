@@ -1,7 +1,7 @@
 // What the record of an inspection holds, and which of its findings is shown how.
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
 import { dateFormat } from '@/common/words/dates'
-import type { StoredInspection } from '@/patrol/open'
+import type { StoredInspection } from '@/patrol/open/storedCheckList'
 
 /** Text, voice, photos and videos; `readFinding` reads them. */
 interface Evidence {

@@ -9,7 +9,8 @@ import { openVoteBatch } from '@/community_services/open'
 import type { Transfer } from '@/hazards/keys'
 import { openHazard, openTransfer } from '@/hazards/open'
 import type { PatrolObject } from '@/patrol/keys'
-import { categoryObject, openObjectMap, startPatrol } from '@/patrol/open'
+import { categoryObject, startPatrol } from '@/patrol/open/checkList'
+import { openObjectMap } from '@/patrol/open/objectMap'
 import { openDispatched, openRecord } from '@/patrol_records/open'
 import {
   followApproval,

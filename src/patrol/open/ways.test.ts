@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { watchHandover } from '@/common/moving/watchHandover'
-import { leaveMapForm, openObjectMap, patrolFromForm, reopenInspection, startPatrol } from './open'
+import { startPatrol } from './checkList'
+import { leaveMapForm, openObjectMap, patrolFromForm } from './objectMap'
+import { reopenInspection } from './storedCheckList'
 
 const created = vi.hoisted(() => ({ id: 55 as number | undefined }))
-vi.mock('./createInspection', () => ({ createInspection: async () => created.id }))
+vi.mock('../createInspection', () => ({ createInspection: async () => created.id }))
 
 const team = { personnum: 3 }
 /** What an earlier patrol may have left, whatever its road. */

@@ -1,0 +1,17 @@
+// The end of a patrol of equipment.
+import { back } from '@/common/moving/navigation'
+import { openInspection } from '../keys'
+import { endLater, endNow } from '../offlineEquipment'
+
+/**
+ * The end of a patrol of equipment whose hazards are settled: at once, or as soon as there is a
+ * network. It isn't signed, so it leads back over the check list.
+ */
+export async function endEquipmentPatrol() {
+  const inspection = openInspection.get()!
+  const end = await endNow(inspection)
+  if (!end) return
+  if (end === 'unreached') endLater(inspection)
+  openInspection.drop()
+  back(2)
+}

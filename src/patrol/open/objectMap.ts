@@ -1,0 +1,140 @@
+// Ways to the object map, and back from the archive forms that it opens.
+import { period } from '@/common/keys'
+import { back, open, openInstead } from '@/common/moving/navigation'
+import { link } from '@/common/moving/useDeepLink'
+import { drop } from '@/common/store'
+import { factsOf, kindAs, type KindIn, type ObjectFacts } from '@/common/words/kinds'
+import { completes } from '@/tasks/keys'
+import { forgetPatrol } from '../forget'
+import * as keys from '../keys'
+import type { PatrolObject, PatrolTeam, StartedFrom } from '../keys'
+
+interface MapOpener {
+  from: string
+  /** Absent: the word of an earlier road goes. */
+  startedFrom?: StartedFrom
+  /** A small shop stands for the object until one is chosen. */
+  placeholder?: true
+  leader?: true
+  link?: 'jdjcwd'
+}
+
+const forTask = { startedFrom: '/hard_detail', placeholder: true } as const
+const randomPlan = { from: '/statistical_patrol', placeholder: true, link: 'jdjcwd' } as const
+
+const mapOpeners = {
+  /** The patrol hub, and its tile for district leaders. */
+  hub: { from: '/statistical_patrol', startedFrom: '/statistical_patrol1' },
+  leader: { from: '/statistical_patrol', startedFrom: '/statistical_patrol1', leader: true },
+  workList: { from: '/snxd_detail' },
+  threeYearTask: { ...forTask, from: '/snxd_detail' },
+  /** The duties of a leader's role, and the one duty behind a deduction. */
+  duties: { ...forTask, from: '/mbkh-table' },
+  duty: { ...forTask, from: '/mbkh-table2' },
+  /** A random spot check: on the hub of a unit, and among the plans that a search found. */
+  randomPlan: { ...randomPlan, startedFrom: '/hard_detail' },
+  foundRandomPlan: { ...randomPlan, startedFrom: '/jdjc_search_result' },
+} satisfies Record<string, MapOpener>
+
+/** The object map afresh, to choose what is patrolled; with the team or the three-year task of the patrol. */
+export function openObjectMap(
+  opener: keyof typeof mapOpeners,
+  { team, threeYearTask }: { team?: PatrolTeam; threeYearTask?: number | string } = {},
+) {
+  const { from, startedFrom, placeholder, leader, link: mark }: MapOpener = mapOpeners[opener]
+  forgetPatrol()
+  drop(keys.archiveHandle, keys.entered, keys.noWayToMap)
+  if (opener === 'workList') period.drop()
+  keys.patrolObject.set(
+    placeholder && {
+      id: null,
+      b_type: 'jxmd',
+      s_type: 1,
+      s_type_mc: '小商场',
+      mc: '临时巡查',
+      address: '',
+      jwd: '',
+    },
+  )
+  keys.startedFrom.set(startedFrom)
+  keys.leaderInspects.set(leader && 'Y')
+  keys.patrolTeam.set(team)
+  completes.set(threeYearTask === undefined ? undefined : JSON.stringify(threeYearTask))
+  link.set(mark)
+  keys.mapLaunch.set({ from, init: true })
+  return open('/xcdx_map')
+}
+
+/** The map of a search result that is too long for the object map. */
+export function openSearchResult(search: Omit<keys.MapSearch, 'init'>) {
+  keys.mapSearch.set({ ...search, init: true } as keys.MapSearch)
+  return open('/xcdx_map_result')
+}
+
+// --- An archive form that the object map opened ---
+
+interface SavedObject {
+  kind: KindIn<'form'>
+  /** The record as it was saved, with its new id if it is one. */
+  record: object
+  /** What its kind's field names don't tell. */
+  facts?: Partial<ObjectFacts>
+  /** Query of the form: the record that it was opened with, and by which of the two maps. */
+  query: { id?: string; xg?: string }
+}
+
+/** Hands the saved object to its patrol, and to the card that may still be open on the map. */
+function handOverSaved({ kind, record, facts, query }: SavedObject): PatrolObject {
+  const { id = '', s_type = '', s_type_mc = '', ...rest } = { ...factsOf(kind, record), ...facts }
+  const { fileCategory, type } = record as Record<string, string | undefined>
+  const object = { ...record, ...rest, id, b_type: kind, s_type, s_type_mc }
+  forgetPatrol()
+  keys.patrolTeam.drop()
+  keys.archiveHandle.set({ id, type: kind, jwd: rest.jwd, oldjwd: '' })
+  keys.patrolObject.set(object)
+  keys.entered.set('edit')
+  const card = keys.savedObject
+  card.id.set(query.id)
+  card.kind.set(kind)
+  card.b_type.set(kind)
+  card.fileCategory.set(fileCategory)
+  card.s_type_mc.set(s_type_mc)
+  card.type.set(type)
+  card.floorNum.set(rest.floorNum)
+  return object
+}
+
+/** After 保存: back to the map that opened the form, or on to the patrol of a new object. */
+export function leaveMapForm(saved: SavedObject) {
+  handOverSaved(saved)
+  const { kind, query } = saved
+  // A dangerous house is always patrolled at once, with its form below.
+  if (kind === 'wf') return open('/feiguding')
+  if (kind !== 'nzf' && !query.xg) return openInstead('/feiguding')
+  return openInstead(query.xg === '1' ? '/xcdx_map_result' : '/xcdx_map', { xgtk: 1 })
+}
+
+/** After 更新并巡查: the patrol of the object, with the form below. */
+export function patrolFromForm(saved: SavedObject) {
+  const { kind } = saved
+  const { id, s_type, s_type_mc, mc, address, floorNum } = handOverSaved(saved)
+  const shown = keys.shownObject.get()
+  // The map's own row knows more of the object, if it is the row of this one.
+  if (shown?.b_type === kind && String(shown.id) === String(id)) {
+    const subkind = { s_type, s_type_mc: kindAs(kind, 'noSubkind') ?? s_type_mc }
+    const holds = kindAs(kind, 'typeHolds')
+    const type = holds && { type: subkind[holds] }
+    keys.patrolObject.set({ ...shown, id, mc, address, floorNum, ...subkind, ...type })
+  }
+  return open('/feiguding')
+}
+
+/** From the check list back to the object map, to choose another object. */
+export function changeObject() {
+  if (keys.noWayToMap.get()) return
+  keys.mapLaunch.set({ from: '/feiguding', init: true })
+  keys.openInspection.drop()
+  // Without an object there was no map before the check list.
+  if (keys.patrolObject.get()) back()
+  else void openInstead('/xcdx_map')
+}

@@ -1,0 +1,47 @@
+// Points of geological hazards and floods, which have a form of their own.
+import { open } from '@/common/moving/navigation'
+import { kindAs, type KindIn } from '@/common/words/kinds'
+import { pointPick } from '@/geohazard/keys'
+import { openPointForm } from '@/geohazard/open'
+import { openLeaderForm } from '@/patrol_records/open'
+import { createInspection } from '../createInspection'
+import { forgetPatrol } from '../forget'
+import * as keys from '../keys'
+import type { PatrolObject } from '../keys'
+
+/** A point as the list of the user's points returns it. */
+export interface PatrolPoint {
+  id: number | string
+  name: string
+  address?: string
+  /** Its position. */
+  map?: string
+  typeId?: number
+}
+
+/** Starts the patrol of a point that was chosen on the object map. */
+export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint) {
+  const s_type_mc = kindAs(kind, 'point')
+  const headingId = kindAs(kind, 'heading')
+  const { id, name: mc, address = '', map: jwd = '', typeId: s_type } = point
+  const object: PatrolObject = { id, b_type: kind, s_type, s_type_mc, mc, address, jwd }
+
+  forgetPatrol()
+  pointPick.set({ ...point, headingId, s_type_mc })
+  const byLeader = keys.leaderInspects.get()
+  if (byLeader) {
+    keys.patrolObject.set(object)
+    keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
+    keys.entered.drop()
+  }
+  const inspection = await createInspection(object, headingId, { point: true })
+  if (!inspection) return
+  keys.leaderInspects.drop()
+  return byLeader ? openLeaderForm(inspection) : openPointForm(inspection)
+}
+
+/** Photos of point lists, from which patrols are made by text recognition. */
+export function openPointPhotos(kind: KindIn<'point'>) {
+  pointPick.set({ headingId: kindAs(kind, 'heading'), s_type_mc: kindAs(kind, 'point') })
+  return open('/dzzhtpsb')
+}

@@ -1,0 +1,79 @@
+// Ways to the check list of an inspection that exists already.
+import { open } from '@/common/moving/navigation'
+import { factsOf, kindAs, kindFrom, kindsIn, type KindIn } from '@/common/words/kinds'
+import { pointPick } from '@/geohazard/keys'
+import { openPointForm } from '@/geohazard/open'
+import { equipmentInspection, ofEquipment, pointRow } from '@/patrol_records/keys'
+import { forgetDetails, forgetPatrol } from '../forget'
+import * as keys from '../keys'
+import type { Here } from './checkList'
+
+/**
+ * The check list of a scanned object, whose inspection was created on its card. `here` comes from
+ * the cards that know the position of the record; on the others the finish leaves the record alone.
+ */
+export function openScannedInspection(
+  kind: KindIn<'card'>,
+  record: { typeName?: string },
+  inspection: number,
+  here?: Here,
+) {
+  const { id = null, s_type_mc, mc, jwd } = factsOf(kind, record)
+  const subkind = !kindAs(kind, 'noSubkind') && {
+    s_type_mc: record.typeName ?? s_type_mc,
+  }
+  forgetPatrol()
+  forgetDetails()
+  keys.patrolObject.set({ id, b_type: kind, ...subkind, mc })
+  keys.archiveHandle.set(here && { id, type: kind, jwd: here.jwd ?? '', oldjwd: jwd })
+  keys.inspection.set(inspection)
+  return open('/detail_list')
+}
+
+/** What the detail of an inspection knows about it. */
+export interface StoredInspection {
+  unitsName?: string
+  broadHeadingName?: string
+  bigClass?: number
+  situation?: number | null
+  nineStoreId?: number | string | null
+  operatorId?: number | string
+  /** Address of equipment. */
+  dizhi?: string
+  temperature?: string
+  humidity?: string
+}
+
+/** The inspection on display again, to change it: on its check list, or on the form of a point. */
+export function reopenInspection(id: number, record: StoredInspection) {
+  const equipment = ofEquipment.get() && equipmentInspection.get() === id
+  const row = pointRow.get()
+  const point =
+    Number(row?.patrol_troubleshoot) === id
+      ? kindsIn('point').find((kind) => kindAs(kind, 'label') === row?.jgconfigname)
+      : undefined
+  const { unitsName: name, broadHeadingName: s_type_mc, dizhi: address } = record
+  const object = { id, mc: name || '无对象', s_type_mc }
+
+  forgetPatrol()
+  forgetDetails()
+  keys.archiveHandle.drop()
+  keys.scanned.set({ type: 9 })
+  keys.inspection.set(id)
+  keys.startedFrom.set('/hard_detail')
+  if (equipment) {
+    keys.patrolObject.set({ ...object, b_type: 'sssb', address })
+    keys.equipmentOperator.set(record.operatorId)
+    keys.equipmentReadings.temperature.set(record.temperature)
+    keys.equipmentReadings.humidity.set(record.humidity)
+    keys.equipmentReadings.address.set(address)
+    return open('/detail_list')
+  }
+  keys.patrolObject.set({ ...object, b_type: kindFrom('bigClass', record.bigClass) })
+  keys.storedSituation.set(record.situation)
+  if (point) {
+    pointPick.set({ headingId: kindAs(point, 'heading'), address: kindAs(point, 'point'), name })
+    if (String(record.nineStoreId) !== '0') return openPointForm(id, record)
+  }
+  return open('/detail_list', { id: 111 })
+}
