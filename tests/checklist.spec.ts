@@ -1,7 +1,7 @@
 // The check list of a patrol: answering, hazards on the way, and what a bad network may not lose.
 import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
-import { factsOf } from '../src/common/words/kinds'
+import { factsOf } from '../src/archives/kinds'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 

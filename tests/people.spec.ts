@@ -1,7 +1,7 @@
 // Who and what a patrol is about: its people, its special tasks, and those who take a hazard over.
 import type { District } from '../district/server'
 import { newFinding, newInspection } from '../district/world/inspections'
-import { factsOf } from '../src/common/words/kinds'
+import { factsOf } from '../src/archives/kinds'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 

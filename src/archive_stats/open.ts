@@ -1,10 +1,11 @@
 // Ways to the figures of archived objects.
 import { areaKind, areaWord, unitTitle } from '@/archives/keys'
+import { archiveAs, type ArchiveIn } from '@/archives/kinds'
 import { openArchiveHub } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
-import { kindAs, type KindIn } from '@/common/words/kinds'
+import { kindAs } from '@/common/words/kinds'
 import { ownBuilding } from '@/community/keys'
 import * as keys from './keys'
 
@@ -16,11 +17,11 @@ export function resetDrill() {
 }
 
 /** The objects of one kind in the user's area, in figures. */
-export function openStats(kind: KindIn<'stats'>) {
+export function openStats(kind: ArchiveIn<'stats'>) {
   areaWord.set(kindAs(kind, 'label'))
   areaKind.set(kindAs(kind, 'deletion'))
   resetDrill()
-  return open(kindAs(kind, 'stats'))
+  return open(archiveAs(kind, 'stats'))
 }
 
 interface AreaCounts {

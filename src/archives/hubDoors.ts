@@ -28,6 +28,7 @@ import {
   openMonitoringPage,
   openOutsideCameraStats,
 } from '@/video/open'
+import { archiveAs, type ArchiveIn } from './kinds'
 
 /** The user's unit with the number of its objects; a missing number is 0. */
 export interface ArchiveCounts {
@@ -51,7 +52,7 @@ export interface Hub {
 }
 
 interface Door {
-  kind: KindIn<'permission'> & KindIn<'count'>
+  kind: KindIn<'permission'> & ArchiveIn<'count'>
   icon: Component
   color: string
   open: (hub: Hub) => unknown
@@ -62,7 +63,7 @@ const nature = '#0b7f8c'
 const homes = '#b45309'
 const watch = '#6a4ce0'
 
-const stats = (kind: KindIn<'stats'>) => (hub: Hub) =>
+const stats = (kind: ArchiveIn<'stats'>) => (hub: Hub) =>
   hub.ofEstate ? notice('无查看权限') : openStats(kind)
 
 function openSingleBuildings({ ofEstate }: Hub) {
@@ -113,7 +114,7 @@ export function tilesOf(hub: Hub): Tile[] {
       .map(({ kind, open, ...look }) => ({
         ...look,
         label: kindAs(kind, 'label'),
-        count: Number(counts[kindAs(kind, 'count')] ?? 0),
+        count: Number(counts[archiveAs(kind, 'count')] ?? 0),
         unit: kindAs(kind, 'unit'),
         tap: () => open(hub),
       }))

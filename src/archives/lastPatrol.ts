@@ -1,7 +1,8 @@
 // When an archived object was patrolled last, and by whom.
 import { ask, quietly } from '@/common/asking/ask'
-import { kindAs, type Kind } from '@/common/words/kinds'
+import type { Kind } from '@/common/words/kinds'
 import type { Id } from './definitions/definition'
+import { archiveAs } from './kinds'
 
 export interface LastPatrol {
   ptPerson: string
@@ -10,7 +11,7 @@ export interface LastPatrol {
 
 /** The first of its patrol records; the screen can do without it. */
 export async function lastPatrol(kind: Kind, id: Id): Promise<LastPatrol | undefined> {
-  const reply = await ask<LastPatrol[]>(kindAs(kind, 'records')!, {
+  const reply = await ask<LastPatrol[]>(archiveAs(kind, 'records')!, {
     query: { id, page: 1, pageSize: 1, type: 0 },
     ok: 0,
     ...quietly,

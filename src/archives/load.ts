@@ -2,8 +2,8 @@
 import { ask } from '@/common/asking/ask'
 import { readFiles, type Photo, type StoredFile } from '@/common/recording/finding'
 import { label } from '@/common/words/codes'
-import { kindAs } from '@/common/words/kinds'
 import type { ArchiveDefinition, Id } from './definitions/definition'
+import { archiveAs } from './kinds'
 
 export interface LoadedArchive<Archive> {
   /** The record with the names of its codes, and without its files. */
@@ -20,7 +20,7 @@ export async function loadArchive<Archive extends object>(
 ): Promise<LoadedArchive<Archive> | undefined> {
   const { kind, load } = definition
   const usual = () =>
-    ask<Archive>(kindAs(kind, 'load')!, { query: { [kindAs(kind, 'loadBy')!]: id }, ok: 0 })
+    ask<Archive>(archiveAs(kind, 'load')!, { query: { [archiveAs(kind, 'loadBy')!]: id }, ok: 0 })
   const reply = await (load ? load(id, toShow) : usual())
   if (reply?.rows) return readArchive(definition, reply.rows)
 }

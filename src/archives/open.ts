@@ -3,7 +3,7 @@ import { enterprisesBy, statsUnit } from '@/archive_stats/keys'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
-import { kindAs, type Kind, type KindIn } from '@/common/words/kinds'
+import { kindAs, type Kind } from '@/common/words/kinds'
 import { heading, shownPoint, shownPointId } from '@/geohazard/keys'
 import {
   deletedHousing,
@@ -16,6 +16,7 @@ import type { PatrolObject } from '@/patrol/keys'
 import { parkedForm, pickedPlace } from '@/patrol_records/keys'
 import * as keys from './keys'
 import type { ArchiveParams } from './keys'
+import { archiveAs, type ArchiveIn } from './kinds'
 
 type Id = number | string
 
@@ -41,7 +42,7 @@ export function openCommunities(street: Id, counts: object, from: '/xqda' | '/sw
 // --- Lists ---
 
 /** Names under which the request of a kind's list takes its street and its community. */
-const areaFields: Record<KindIn<'list'>, { street?: string[]; community: string[] }> = {
+const areaFields: Record<ArchiveIn<'list'>, { street?: string[]; community: string[] }> = {
   jzw: { street: ['dwStreetId'], community: ['dwCommunityId'] },
   jxmd: { street: ['streetId'], community: ['communityId', 'dwCommunityId'] },
   zgf: { street: ['dwid'], community: ['sqid'] },
@@ -52,7 +53,7 @@ const areaFields: Record<KindIn<'list'>, { street?: string[]; community: string[
 
 /** The objects of one kind in one community, headed by its name. */
 export function openArchiveList(
-  kind: KindIn<'list'>,
+  kind: ArchiveIn<'list'>,
   area: { street?: Id; community: Id; name: string },
   from: string,
 ) {
@@ -77,7 +78,7 @@ export function openArchiveList(
     housingCommunityName.set(area.name)
     housingListBy.set(2)
   }
-  return open(kindAs(kind, 'list'))
+  return open(archiveAs(kind, 'list'))
 }
 
 // --- One record ---
@@ -87,7 +88,7 @@ export function openArchiveList(
  * led here. With `patrol`, the record offers to start a patrol.
  */
 export function openArchive(
-  kind: KindIn<'viewer'>,
+  kind: ArchiveIn<'viewer'>,
   id: Id,
   { from, carried, patrol }: { from?: string; carried?: ArchiveParams; patrol?: boolean } = {},
 ) {
@@ -101,7 +102,7 @@ export function openArchive(
     shownPoint.set(carried)
     shownPointId.set(id)
   }
-  return open(kindAs(kind, 'viewer'), patrol ? { id } : undefined)
+  return open(archiveAs(kind, 'viewer'), patrol ? { id } : undefined)
 }
 
 // --- Its form ---
@@ -110,13 +111,13 @@ export function openArchive(
 const forgetForm = () => drop(parkedForm, pickedPlace, keys.mapObject)
 
 /** A form for a new record, or for the record on display. */
-export function openEditor(kind: KindIn<'form'>, id?: Id) {
+export function openEditor(kind: ArchiveIn<'form'>, id?: Id) {
   forgetForm()
   drop(keys.deletedArchive, deletedHousing)
   if (id === undefined) keys.archiveParams.drop()
   else keys.archiveParams.set({ ...keys.archiveParams.get(), xq_id: id })
   if (kind === 'nzf') housingId.set(id)
-  return open(kindAs(kind, id === undefined ? 'form' : 'editor'))
+  return open(archiveAs(kind, id === undefined ? 'form' : 'editor'))
 }
 
 const maps = { map: 2, results: 1 } as const
@@ -126,7 +127,7 @@ const maps = { map: 2, results: 1 } as const
  * of the map, or to make one of what was described on the spot.
  */
 export function openEditorFromMap(object: PatrolObject & { b_type: Kind }, map: keyof typeof maps) {
-  const route = kindAs(object.b_type, 'form')
+  const route = archiveAs(object.b_type, 'form')
   if (!route) return
   forgetForm()
   drop(keys.archiveParams, housingId)

@@ -1,8 +1,9 @@
 // What a patrol hands on from screen to screen, from its start to the last signature.
+import type { ObjectFacts } from '@/archives/kinds'
 import { accepted, send } from '@/common/asking/ask'
 import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
-import type { Kind, ObjectFacts } from '@/common/words/kinds'
+import type { Kind } from '@/common/words/kinds'
 
 /** The object that is patrolled. */
 export interface PatrolObject extends Partial<ObjectFacts> {

@@ -1,9 +1,10 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
 import type { Reply } from '@/common/asking/ask'
 import type { CodeList } from '@/common/words/codes'
-import { kindAs, type KindIn } from '@/common/words/kinds'
+import { kindAs } from '@/common/words/kinds'
 import { substr } from '@/common/words/texts'
 import type { PatrolObject } from '@/patrol/keys'
+import type { ArchiveIn } from '../kinds'
 import type { ChoiceSource } from './choices'
 import type { SaveRequest } from './requests'
 
@@ -34,13 +35,13 @@ export interface ArchiveField<Archive> {
 }
 
 export interface ArchiveDefinition<Archive> {
-  kind: KindIn<'viewer'>
+  kind: ArchiveIn<'viewer'>
   /** In the order of the screen. */
   fields: ArchiveField<Archive>[]
   /** Names of the lists of stored files. */
   photos: keyof Archive & string
   videos: keyof Archive & string
-  /** The request for one record, where it differs from the one that `kinds.ts` names. */
+  /** The request for one record, where it differs from the one in `kinds.ts`. */
   load?: (id: Id | undefined, toShow: boolean) => Promise<Reply<Archive> | undefined>
   /** What a loaded record gets on top of what the backend sent. */
   complete?: (archive: Archive) => Partial<Archive>
@@ -70,7 +71,7 @@ export function titleOf<Archive>(definition: ArchiveDefinition<Archive>, archive
 
 /** A definition with what its form needs besides. */
 export interface FormDefinition<Archive> extends ArchiveDefinition<Archive> {
-  kind: KindIn<'form'>
+  kind: ArchiveIn<'form'>
   /** How a record is sent. */
   request: SaveRequest<Archive>
   /** What the form takes over from the object on the map that it was opened for. */

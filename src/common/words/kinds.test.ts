@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { codeOf, label } from './codes'
-import { factsOf, kindAs, kindFrom, leaderType, saveType } from './kinds'
+import { kindAs, kindFrom, leaderType, saveType } from './kinds'
 
 test.each([
   ['jzw', 1, 1, 1],
@@ -25,19 +25,6 @@ test('a kind is found by number, numeric text or word, and by nothing else', () 
     Array(4).fill(undefined),
   )
   expect(kindAs('constructor', 'plate')).toBeUndefined()
-})
-
-test.each([
-  ['jzw', { id: 1, name: '云栖大厦', map: '106.6,29.7', propertyNature: 2, floornum: 12 }],
-  ['jzw', { id: 1, mc: '云栖大厦', jwd: '106.6,29.7', s_type: 2, floorNum: 12 }],
-] as const)('reads the facts of %s from %o', (kind, record) => {
-  expect(factsOf(kind, record)).toMatchObject({
-    id: 1,
-    mc: '云栖大厦',
-    jwd: '106.6,29.7',
-    s_type: 2,
-    floorNum: 12,
-  })
 })
 
 test('only a number is a code', () => {

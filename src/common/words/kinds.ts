@@ -1,7 +1,7 @@
-// The kinds of inspected objects, with every number, word, route and field name that they go by.
+// The kinds of inspected objects, with every number and word that they go by.
 
 // Each column is one such numbering or naming; a kind that is missing in it has none there.
-const columns = {
+const numbersAndWords = {
   /** The kind in words; also `fileCategory` of a record and the area that `typelb` names. */
   label: {
     jzw: '建筑物',
@@ -121,167 +121,56 @@ const columns = {
     nzf: '户',
     wf: '套',
   },
-
-  // --- Routes ---
-
-  viewer: {
-    jzw: '/jzw_see',
-    jxmd: '/jxmd_see',
-    zgf: '/zgf_see',
-    zdqy: '/qy_see',
-    nzf: '/nzf_see',
-    wf: '/wf_see',
-    dzzh: '/dzzhfxdetail',
-    fxd: '/dzzhfxdetail',
-  },
-  /** The form for a new record, and for one that the object map opens. */
-  form: {
-    jzw: '/jzw_edit',
-    jxmd: '/jxmd_edit',
-    zgf: '/zgf_edit',
-    zdqy: '/qy_edit',
-    nzf: '/nzf_edit',
-    wf: '/wf_add',
-  },
-  /** The form that a viewer opens to change its record. */
-  editor: {
-    jzw: '/jzw_edit',
-    jxmd: '/jxmd_edit',
-    zgf: '/zgf_edit',
-    zdqy: '/qy_edit',
-    nzf: '/nzf_edit',
-    wf: '/wf_edit',
-  },
-  /** The card of a scanned plate. */
-  card: {
-    jzw: '/inspect_detail_building',
-    jxmd: '/inspect_detail',
-    zgf: '/inspect_detail_zgf',
-    zdqy: '/inspect_detail_qy',
-  },
-  /** Statistics of the user's own unit. */
-  stats: {
-    jzw: '/jzw_tj_tu_1',
-    jxmd: '/jxmd_tj_tu_1',
-    zgf: '/tj_tu_4_1',
-    zdqy: '/qiye_ti_tu_1',
-  },
-  /** `path` of an archive query that comes from the statistics. */
-  statsTag: { jzw: '/jzw_tj_tu', jxmd: '/jxmd_tj_tu', zgf: '/tj_tu_4', zdqy: '/qiye_ti_tu' },
-  /** The objects of one unit. */
-  list: {
-    jzw: '/mode_list_jzw',
-    jxmd: '/mode_list_jxmd',
-    zgf: '/mode_list',
-    zdqy: '/mode_list_qy',
-    nzf: '/nzf_list',
-    wf: '/mode_list_wf',
-  },
-  /** The objects of one category. */
-  categoryList: {
-    jzw: '/bzt_list_jzw',
-    jxmd: '/bzt_list_jxmd',
-    zgf: '/bzt_list_zgf',
-    zdqy: '/bzt_list_qy',
-  },
-
-  // --- Requests ---
-
-  /** Loads one record by the parameter in `loadBy`. */
-  load: {
-    jzw: '/construction/selectConstructionById',
-    jxmd: '/nineStore/selectNineStoreById',
-    zgf: '/queryFile/findZgfinfoById',
-    zdqy: '/enterprise/Details',
-    nzf: '/farmingTurnNot/getById',
-  },
-  loadBy: { jzw: 'id', jxmd: 'id', zgf: 'id', zdqy: 'akId', nzf: 'id' },
-  /** The patrol records of one object. */
-  records: {
-    jzw: '/construction/selectNoweInfo',
-    jxmd: '/nineStore/selectNoweInfo',
-    zgf: '/zgfinfo/selectNoweInfo',
-    zdqy: '/enterprise/selectNoweInfo',
-    xq: '/archives/xunChaList',
-    dtl: '/archives/xunChaList',
-    nzf: '/farmingTurnNot/selectNoweInfo',
-    wf: '/dilapidatedHouse/selectNoweInfo',
-  },
-
-  // --- Field names ---
-
-  /** Number of objects of the user's unit. */
-  count: {
-    jzw: 'jzwCount',
-    jxmd: 'jxCount',
-    zgf: 'zgfCount',
-    zdqy: 'qyCount',
-    dzzh: 'dzzhCount',
-    fxd: 'fxCount',
-    xq: 'xqCount',
-    dtl: 'dtlCount',
-    nzf: 'nzfCount',
-    wf: 'wfCount',
-  },
-  /** The same in a table of streets or communities. */
-  countInArea: {
-    jzw: 'jzwCount',
-    jxmd: 'jxCount',
-    zgf: 'count',
-    zdqy: 'qyCount',
-    nzf: 'nzfCount',
-    wf: 'wfCount',
-  },
-  nameField: {
-    jzw: 'name',
-    jxmd: 'dwMc',
-    zgf: 'xq',
-    zdqy: 'enterpriseName',
-    nzf: 'architectureName',
-    wf: 'houseAddress',
-  },
-  addressField: { zgf: 'dizhi', zdqy: 'enterpriseAddress', wf: 'houseAddress' },
-  subkindField: { jzw: 'propertyNature', jxmd: 'type', zgf: 'ytid', wf: 'type' },
-  subkindNameField: { jzw: 'cqxz', jxmd: 'lb', zgf: 'yt', nzf: 'yt', wf: 'typeName' },
-  floorsField: { jzw: 'floornum', nzf: 'tierNumber' },
-  /** What `type` of a found object holds: the name of the subkind, or its number. */
-  typeHolds: { jzw: 's_type_mc', zgf: 's_type_mc', jxmd: 's_type' },
 } as const
 
-type Columns = typeof columns
-export type Column = keyof Columns
-export type Kind = keyof Columns['label']
-/** The kinds that a column knows. */
-export type KindIn<C extends Column> = keyof Columns[C] & Kind
-type Values<C extends Column> = Columns[C][keyof Columns[C]]
+export type Kind = keyof (typeof numbersAndWords)['label']
 
-/** The number, word, route or field name of a kind in a column; nothing where it has none. */
-export function kindAs<K extends Kind, C extends Column>(
-  kind: K,
-  column: C,
-): K extends keyof Columns[C] ? Columns[C][K] : undefined
-export function kindAs<C extends Column>(
-  kind: string | number | null | undefined,
-  column: C,
-): Values<C> | undefined
-export function kindAs(kind: string | number | null | undefined, column: Column) {
-  const values: Record<string, unknown> = columns[column]
-  return kind !== null && kind !== undefined && Object.hasOwn(values, kind)
-    ? values[kind]
-    : undefined
+/**
+ * Looks kinds up in a table of columns. `archives/kinds.ts` has another one, with the routes, requests
+ * and field names of their archives.
+ */
+export function kindTable<Columns extends Record<string, object>>(columns: Columns) {
+  type Column = keyof Columns & string
+
+  /** The entry of a kind in a column; nothing where it has none. */
+  function as<K extends Kind, C extends Column>(
+    kind: K,
+    column: C,
+  ): K extends keyof Columns[C] ? Columns[C][K] : undefined
+  function as<C extends Column>(
+    kind: string | number | null | undefined,
+    column: C,
+  ): Columns[C][keyof Columns[C]] | undefined
+  function as(kind: string | number | null | undefined, column: Column) {
+    const entries = columns[column] as Record<string, unknown>
+    return kind !== null && kind !== undefined && Object.hasOwn(entries, kind)
+      ? entries[kind]
+      : undefined
+  }
+  return {
+    as,
+    /** Whether a column knows the kind. */
+    has: <C extends Column>(kind: Kind, column: C): kind is keyof Columns[C] & Kind =>
+      Object.hasOwn(columns[column]!, kind),
+    /** The kind that a column knows by this number, word or route. */
+    from: <C extends Column>(column: C, value: unknown) =>
+      Object.entries(columns[column]!).find(([, known]) => String(known) === String(value))?.[0] as
+        (keyof Columns[C] & Kind) | undefined,
+    /** The kinds that a column knows, in its order. */
+    all: <C extends Column>(column: C) =>
+      Object.keys(columns[column]!) as (keyof Columns[C] & Kind)[],
+  }
 }
 
-/** Whether a column knows the kind. */
-export const isKindIn = <C extends Column>(kind: Kind, column: C): kind is KindIn<C> =>
-  Object.hasOwn(columns[column], kind)
-
-/** The kind that a column knows by this number, word or route. */
-export const kindFrom = <C extends Column>(column: C, value: unknown) =>
-  Object.entries(columns[column]).find(([, known]) => String(known) === String(value))?.[0] as
-    KindIn<C> | undefined
-
-/** The kinds that a column knows, in its order. */
-export const kindsIn = <C extends Column>(column: C) => Object.keys(columns[column]) as KindIn<C>[]
+const table = kindTable(numbersAndWords)
+/** The number or word of a kind in a column. */
+export const kindAs = table.as
+export const isKindIn = table.has
+export const kindFrom = table.from
+export const kindsIn = table.all
+/** The kinds that a column knows. */
+export type KindIn<C extends keyof typeof numbersAndWords> = keyof (typeof numbersAndWords)[C] &
+  Kind
 
 /** `type` of a new inspection. A patrol category stands for itself; its number is 8 or more. */
 export const saveType = (kind: string | number | null | undefined): string | number =>
@@ -290,65 +179,3 @@ export const saveType = (kind: string | number | null | undefined): string | num
 /** The same for a district leader's inspection, by where it starts. */
 export const leaderType = (kind: string | number | undefined, start: 'map' | 'list'): number =>
   start === 'map' ? (kindAs(kind, 'leaderOnMap') ?? 14) : (kindAs(kind, 'leaderOnList') ?? 5)
-
-/** Requests for the objects around a position, with the names of their parameters. */
-export const nearby = {
-  jxmd: {
-    path: '/nineStore/selectNineStroeByMap',
-    position: ['jd', 'wd'],
-    area: ['streetId', 'communityId'],
-    subkind: 'type',
-  },
-  jzw: {
-    path: '/construction/selectConstructionByMap',
-    position: ['jd', 'wd'],
-    area: ['dwStreetId', 'dwCommunityId'],
-    subkind: 'propertyNature',
-  },
-  zgf: {
-    path: '/zgfinfo/selectZgfByMap',
-    position: ['jd', 'wd'],
-    area: ['streetId', 'dwid'],
-    subkind: 'ytid',
-  },
-  zdqy: {
-    path: '/nineStore/selectKeyFile',
-    position: ['longitude', 'latitude'],
-    area: ['streetId', 'communityId'],
-    subkind: undefined,
-  },
-  wf: {
-    path: '/dilapidatedHouse/queryByMap',
-    position: ['longitude', 'latitude'],
-    area: ['streetId', 'communityId'],
-    subkind: 'type',
-  },
-} as const
-
-/** What every record says about its object, under the names that patrols and maps share. */
-export interface ObjectFacts {
-  id?: string | number | null
-  s_type?: string | number
-  s_type_mc?: string
-  mc?: string
-  address?: string
-  /** Longitude and latitude, joined by a comma; empty when unknown. */
-  jwd: string
-  floorNum?: string | number
-}
-
-/** Reads these facts from an archive record, a list row or a map row. */
-export function factsOf(kind: Kind, record: object): ObjectFacts {
-  const row = record as Record<string, never>
-  const read = (field: string | undefined, shared: keyof ObjectFacts) =>
-    (field && row[field]) ?? row[shared]
-  return {
-    id: row.id,
-    s_type: kindAs(kind, 'onlySubkind') ?? read(kindAs(kind, 'subkindField'), 's_type'),
-    s_type_mc: read(kindAs(kind, 'subkindNameField'), 's_type_mc'),
-    mc: read(kindAs(kind, 'nameField'), 'mc'),
-    address: read(kindAs(kind, 'addressField'), 'address'),
-    jwd: row.jwd ?? row.map ?? '',
-    floorNum: read(kindAs(kind, 'floorsField'), 'floorNum'),
-  }
-}

@@ -1,10 +1,11 @@
 // Every road to the check list of a new patrol.
+import { factsOf } from '@/archives/kinds'
 import { changedRecord } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
 import { endLink, follow, link, linkPassesMap } from '@/common/moving/useDeepLink'
 import type { Whereabouts } from '@/common/places/whereabouts'
 import { drop } from '@/common/store'
-import { factsOf, kindAs, type Kind } from '@/common/words/kinds'
+import { kindAs, type Kind } from '@/common/words/kinds'
 import { completes } from '@/tasks/keys'
 import { forgetPatrol } from '../forget'
 import * as keys from '../keys'

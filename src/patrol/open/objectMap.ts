@@ -1,9 +1,10 @@
 // Ways to the object map, and back from the archive forms that it opens.
+import { archiveAs, factsOf, type ArchiveIn, type ObjectFacts } from '@/archives/kinds'
 import { period } from '@/common/keys'
 import { back, open, openInstead } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
 import { drop } from '@/common/store'
-import { factsOf, kindAs, type KindIn, type ObjectFacts } from '@/common/words/kinds'
+import { kindAs } from '@/common/words/kinds'
 import { completes } from '@/tasks/keys'
 import { forgetPatrol } from '../forget'
 import * as keys from '../keys'
@@ -74,7 +75,7 @@ export function openSearchResult(search: Omit<keys.MapSearch, 'init'>) {
 // --- An archive form that the object map opened ---
 
 interface SavedObject {
-  kind: KindIn<'form'>
+  kind: ArchiveIn<'form'>
   /** The record as it was saved, with its new id if it is one. */
   record: object
   /** What its kind's field names don't tell. */
@@ -122,7 +123,7 @@ export function patrolFromForm(saved: SavedObject) {
   // The map's own row knows more of the object, if it is the row of this one.
   if (shown?.b_type === kind && String(shown.id) === String(id)) {
     const subkind = { s_type, s_type_mc: kindAs(kind, 'noSubkind') ?? s_type_mc }
-    const holds = kindAs(kind, 'typeHolds')
+    const holds = archiveAs(kind, 'typeHolds')
     const type = holds && { type: subkind[holds] }
     keys.patrolObject.set({ ...shown, id, mc, address, floorNum, ...subkind, ...type })
   }

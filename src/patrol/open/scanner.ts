@@ -1,7 +1,8 @@
 // The scanner for the plates of objects, and the card of what was scanned.
+import { archiveAs } from '@/archives/kinds'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
-import { kindAs, kindFrom } from '@/common/words/kinds'
+import { kindFrom } from '@/common/words/kinds'
 import * as keys from '../keys'
 import type { StartedFrom } from '../keys'
 
@@ -16,6 +17,6 @@ export function openScanner(from: StartedFrom) {
 /** The card of a scanned object; nothing for a plate of a kind that has none. */
 export function openScanned(plate: { id: string; type: string }) {
   keys.scanned.set(plate)
-  const card = kindAs(kindFrom('plate', plate.type), 'card')
+  const card = archiveAs(kindFrom('plate', plate.type), 'card')
   return card && open(card)
 }

@@ -1,6 +1,7 @@
 // Ways to the check list of an inspection that exists already.
+import { factsOf, type ArchiveIn } from '@/archives/kinds'
 import { open } from '@/common/moving/navigation'
-import { factsOf, kindAs, kindFrom, kindsIn, type KindIn } from '@/common/words/kinds'
+import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
 import { openPointForm } from '@/geohazard/open'
 import { equipmentInspection, ofEquipment, pointRow } from '@/patrol_records/keys'
@@ -13,7 +14,7 @@ import type { Here } from './checkList'
  * the cards that know the position of the record; on the others the finish leaves the record alone.
  */
 export function openScannedInspection(
-  kind: KindIn<'card'>,
+  kind: ArchiveIn<'card'>,
   record: { typeName?: string },
   inspection: number,
   here?: Here,
