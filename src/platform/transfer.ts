@@ -20,6 +20,8 @@ interface Exchange {
   /** What share of the answer has arrived. */
   received?: (share: number) => void
   abort?: AbortSignal
+  /** Goes out even if the page closes at this moment; for a small text body, without progress. */
+  keepalive?: boolean
 }
 
 const timeout = 150_000
@@ -37,10 +39,41 @@ export function multipart(
   return body
 }
 
+const statusFailure = (status: number) => new Failure('status', `服务器出错了（${status}）`)
+const noNetwork = () => new Failure('network', '网络异常!')
+const tooLate = () => new Failure('timeout', '网络超时,请重试!')
+
+/** The other kind of request ends with its page. */
+async function outliving(url: string, { method, body, type, abort }: Exchange): Promise<string> {
+  const control = new AbortController()
+  let ended: Failure | undefined
+  const end = (cause: Failure) => {
+    ended = cause
+    control.abort()
+  }
+  const drop = () => end(new Failure('dropped', ''))
+  if (abort?.aborted) drop()
+  abort?.addEventListener('abort', drop)
+  const timer = setTimeout(() => end(tooLate()), timeout)
+  const headers = type ? { 'Content-Type': type } : undefined
+  try {
+    const how = { method, body, headers, signal: control.signal, keepalive: true }
+    const reply = await fetch(url, how)
+    if (reply.status >= 400) ended = statusFailure(reply.status)
+    else return await reply.text()
+  } catch {
+    ended ??= noNetwork()
+  } finally {
+    clearTimeout(timer)
+  }
+  throw ended
+}
+
 export function exchange(url: string, options?: Exchange, answer?: 'text'): Promise<string>
 export function exchange(url: string, options: Exchange, answer: 'blob'): Promise<Blob>
 export function exchange(url: string, options: Exchange = {}, answer: 'text' | 'blob' = 'text') {
   const { method = 'GET', body, type, sent, received, abort } = options
+  if (options.keepalive) return outliving(url, options)
   return new Promise((resolve, reject) => {
     const dropped = () => reject(new Failure('dropped', ''))
     if (abort?.aborted) return dropped()
@@ -60,12 +93,11 @@ export function exchange(url: string, options: Exchange = {}, answer: 'text' | '
     if (received) request.onprogress = follow(received)
 
     request.onload = () => {
-      if (request.status >= 400 || request.status === 0)
-        reject(new Failure('status', `服务器出错了（${request.status}）`))
+      if (request.status >= 400 || request.status === 0) reject(statusFailure(request.status))
       else resolve(request.response)
     }
-    request.onerror = () => reject(new Failure('network', '网络异常!'))
-    request.ontimeout = () => reject(new Failure('timeout', '网络超时,请重试!'))
+    request.onerror = () => reject(noNetwork())
+    request.ontimeout = () => reject(tooLate())
     request.onabort = dropped
     abort?.addEventListener('abort', () => request.abort())
     request.send(body)

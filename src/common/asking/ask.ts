@@ -41,6 +41,8 @@ export interface AskOptions {
   latest?: string
   /** The reply counts even when the user has left the screen: saves and background work. */
   always?: boolean
+  /** Goes out even if the page closes at this moment: what else would stay locked or open. */
+  keepalive?: boolean
   /** Root address of another server than the edition's. */
   root?: string
   progress?: (fraction: number) => void
@@ -85,6 +87,7 @@ export async function send(
     type,
     sent: options.progress,
     abort,
+    keepalive: options.keepalive,
   })
   try {
     return JSON.parse(text)
