@@ -1,6 +1,7 @@
 // Loads the archive record of one object, for its viewer and its form.
 import { ask } from '@/common/asking/ask'
-import { readFiles, type Photo, type StoredFile } from '@/common/recording/finding'
+import { type Photo, type StoredFile } from '@/common/recording/finding'
+import { readFiles } from '@/common/recording/findingFields'
 import { label } from '@/common/words/codes'
 import type { ArchiveDefinition, Id } from './definitions/definition'
 import { archiveAs } from './kinds'

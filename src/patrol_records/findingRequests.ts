@@ -1,6 +1,7 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
 import { ask, askBare, type Fields } from '@/common/asking/ask'
-import { findingNames, writeFinding, type Finding } from '@/common/recording/finding'
+import { type Finding } from '@/common/recording/finding'
+import { findingNames, writeFinding } from '@/common/recording/findingFields'
 
 /** The record that a form changes: null when there is none, undefined when nobody can tell. */
 export async function loadStored<Stored>(

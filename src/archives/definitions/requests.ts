@@ -1,6 +1,7 @@
 // How the forms of archives send their records.
 import type { AskOptions, Fields } from '@/common/asking/ask'
-import { writeArchiveFiles, type Finding } from '@/common/recording/finding'
+import { type Finding } from '@/common/recording/finding'
+import { writeArchiveFiles } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 
 export interface Saving<Archive> {

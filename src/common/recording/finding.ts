@@ -1,9 +1,9 @@
-// What an inspector records: a text, a voice clip, photos with captions, videos; and how requests carry it.
+// What an inspector records: a text, a voice clip, photos with captions, videos.
 //
 // A form holds one finding; its fields change it in place, so that an upload which ends late never
 // overwrites what was typed meanwhile.
 
-type Id = string | number
+export type Id = string | number
 
 export interface StoredFile {
   /** As the backend knows it; `fileUrl` makes an address of it. A local address until it is sent. */
@@ -23,7 +23,7 @@ export interface Voice {
   file?: Blob
   /** Path of a stored clip; it is never sent again as a file. */
   url?: string
-  /** Length as it is shown and sent: `12.5"`. It outlives a deleted clip. */
+  /** Length as it is shown and sent: `12.5"`. */
   label: string
 }
 
@@ -31,16 +31,17 @@ export interface Finding {
   text: string
   /** With neither `file` nor `url` there is no recording. */
   voice: Voice
+  /** What is sent as the length while there is none. */
+  unspoken?: string
   photos: Photo[]
   videos: StoredFile[]
   /** Stored files that the user took out, in that order. */
   removed: { id: Id; video: boolean }[]
 }
 
-/** An empty finding; `label` is what a form sends as the length of a clip that was never recorded. */
-export const newFinding = (label = ''): Finding => ({
+export const newFinding = (): Finding => ({
   text: '',
-  voice: { label },
+  voice: { label: '' },
   photos: [],
   videos: [],
   removed: [],
@@ -48,74 +49,13 @@ export const newFinding = (label = ''): Finding => ({
 
 /** Still on its way, or it didn't arrive: only the phone has it. */
 export const isLocal = ({ path }: StoredFile) => path.startsWith('blob:')
-const arrived = <File extends StoredFile>(files: File[]) => files.filter((file) => !isLocal(file))
+export const arrived = <File extends StoredFile>(files: File[]) =>
+  files.filter((file) => !isLocal(file))
 
 /** Whether there is a photo or video to save. */
 export const hasMedia = ({ photos, videos }: Finding) => arrived([...photos, ...videos]).length > 0
 
 export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
-
-// --- Reading ---
-
-type Stored = Record<string, unknown>
-
-const textOf = (value: unknown) =>
-  // Older clients stored a text that was never typed as this word.
-  value === null || value === undefined || value === 'undefined' ? '' : String(value)
-
-/** Photos with their captions, in either form that records hold. */
-function readPhotos(paths: string, captions: string): Photo[] {
-  if (paths.includes('^'))
-    return paths.split('|').map((piece) => {
-      const cut = piece.indexOf('^')
-      if (cut < 0) return { path: piece, caption: '' }
-      // The caption is followed by two characters that belong to the form.
-      return { path: piece.slice(0, cut), caption: piece.slice(cut + 1, -2) }
-    })
-  const names = captions.split(',')
-  return paths
-    .split(',')
-    .map((path, index) => ({ path, caption: names[index] ?? '' }))
-    .filter(({ path }) => path)
-}
-
-/** Reads the finding that a reply holds, whichever spelling its fields have. */
-export function readFinding(record: object | null | undefined): Finding {
-  const found = (record ?? {}) as Stored
-  const field = (...names: string[]) => textOf(names.map((name) => found[name]).find(Boolean))
-  return {
-    ...newFinding(),
-    // Forms travel with line ends of their own.
-    text: field('title', 'content').replaceAll('\r\n', '\n'),
-    voice: { url: field('contract') || undefined, label: field('contractime') },
-    photos: readPhotos(field('imgurl', 'imgUrl'), field('imgText', 'imgtext')),
-    videos: readPhotos(field('videourl', 'videoUrl'), '').map(({ path }) => ({ path })),
-  }
-}
-
-/** What a form begins with: the stored finding, or an empty one with `label` as its length. */
-export function beginFinding(record: object | null, label = ''): Finding {
-  if (!record) return newFinding(label)
-  const finding = readFinding(record)
-  // Records know the length 0 only in this form.
-  finding.voice.label ||= '0"'
-  return finding
-}
-
-/** A list of file records, as archives and tasks hold them. */
-export const readFiles = (files: object[] | null | undefined): Photo[] =>
-  ((files ?? []) as Stored[]).map((file) => ({
-    path: textOf(file.path ?? file.filePath),
-    caption: textOf(file.remark),
-    ...(file.id !== undefined && { id: file.id as Id }),
-    ...(file.fileName !== undefined && { name: textOf(file.fileName) }),
-  }))
-
-/** Sorts a mixed list: a video's path ends in exactly "mp4". */
-export function splitVideos<File extends StoredFile>(files: File[]) {
-  const isVideo = ({ path }: File) => path.slice(path.lastIndexOf('.') + 1) === 'mp4'
-  return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
-}
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -151,125 +91,5 @@ export function joinFindings<Form extends Finding>(
     text: joinTexts(stored.text, written.text, before.text),
     photos: joinFiles(stored.photos, written.photos, before.photos),
     videos: joinFiles(stored.videos, written.videos, before.videos),
-  }
-}
-
-// --- Writing ---
-
-/** What a request calls the parts of a finding; a part without a name is not sent. */
-export interface FindingNames {
-  text?: string
-  photos?: string
-  captions?: string
-  /** The captions end with the last one that was written. */
-  shortCaptions?: boolean
-  videos?: string
-  /** Stands between paths; a comma unless given. */
-  between?: string
-  /** File part for a clip that was recorded here. */
-  voiceFile?: string
-  /** Path of a clip that was stored before the form is sent. */
-  voicePath?: string
-  voiceLabel?: string
-}
-
-const recorded = {
-  text: 'title',
-  photos: 'imgurl',
-  captions: 'imgText',
-  videos: 'videourl',
-  voiceFile: 'multipartFile',
-  voiceLabel: 'contractime',
-}
-const spoken = { voicePath: 'contract', voiceLabel: 'contractime' }
-
-/** The field names of each request, by the request's own name. */
-export const findingNames = {
-  uploadFiles: recorded,
-  finish: { ...recorded, shortCaptions: true },
-  saveRectificaContent: recorded,
-  saveLdlz: recorded,
-  /** The second text of `saveLdlz`. */
-  requirement: { text: 'requirement', voiceFile: 'multipartFile1', voiceLabel: 'contractime1' },
-  deloymentSave: { ...recorded, shortCaptions: true },
-  deloymentupdate: recorded,
-  saveGeneryXunCha: {
-    ...recorded,
-    photos: 'imgUrl',
-    captions: 'imgContent',
-    videos: 'videoUrl',
-  },
-  floowAndLoop: { ...recorded, photos: 'imgUrl', videos: 'videoUrl' },
-  /** An information report, which has no captions. */
-  submission: { ...recorded, photos: 'imgUrl', captions: undefined, videos: 'videoUrl' },
-  addHazard: {
-    text: 'title',
-    photos: 'imgurl',
-    captions: 'imgtext',
-    videos: 'videourl',
-    ...spoken,
-  },
-  /** A hazard of a station's self-check; its media are `mediaPaths`. */
-  saveCheck: { text: 'content', ...spoken },
-  trackingPatrol: { text: 'title', photos: 'imgurl', ...spoken },
-  /** A station's report on a risky process. */
-  processReport: { text: 'content', voicePath: 'voice', voiceLabel: 'voiceTime' },
-  waitUpload: { photos: 'imgUrls', between: ';' },
-} satisfies Record<string, FindingNames>
-
-const wide: Record<string, string> = { ',': '，', '|': '｜', '^': '＾' }
-
-/** A caption without the characters that separate captions on the way. */
-export const withoutSeparators = (caption: string, separators = '') =>
-  caption.replace(/[,|^]/g, (sign) => (separators.includes(sign) ? wide[sign]! : sign))
-
-/** The finding as the fields and files of a request; what `ask` takes as `form` and `files`. */
-export function writeFinding({ text, voice, ...media }: Finding, names: FindingNames) {
-  const { between = ',' } = names
-  const [photos, videos] = [arrived(media.photos), arrived(media.videos)]
-  const captions = photos.map(({ caption }) => withoutSeparators(caption, ','))
-  if (names.shortCaptions) while (captions.length && !captions.at(-1)) captions.pop()
-  const parts: [string | undefined, string][] = [
-    [names.text, text],
-    [names.photos, photos.map(({ path }) => path).join(between)],
-    [names.captions, captions.join(',')],
-    [names.videos, videos.map(({ path }) => path).join(between)],
-    [names.voicePath, voice.url ?? ''],
-    [names.voiceLabel, voice.label],
-  ]
-  const form: Record<string, string> = Object.fromEntries(parts.filter(([name]) => name))
-  const files: Record<string, Blob> =
-    names.voiceFile && voice.file ? { [names.voiceFile]: voice.file } : {}
-  return { form, files }
-}
-
-/** All paths in one list, photos first. */
-export const mediaPaths = ({ photos, videos }: Finding) =>
-  arrived([...photos, ...videos]).map(({ path }) => path)
-
-/** Photos and videos as the five texts with which an archive record is saved. */
-export function writeArchiveFiles({ photos, videos, removed }: Finding) {
-  const isNew = (file: StoredFile) => file.id === undefined && !isLocal(file)
-  const entry = (key: Id, caption: string) => `${key}^${withoutSeparators(caption, '|^')}`
-  const ids = (video: boolean) =>
-    removed
-      .filter((one) => one.video === video)
-      .map(({ id }) => id)
-      .join(',')
-  return {
-    imgStr: photos
-      .filter(isNew)
-      .map(({ path, caption }) => entry(path, caption))
-      .join('|'),
-    oldImgStr: photos
-      .filter(({ id }) => id !== undefined)
-      .map(({ id, caption }) => entry(id!, caption))
-      .join('|'),
-    delImgStr: ids(false),
-    mvStr: videos
-      .filter(isNew)
-      .map(({ path }) => path)
-      .join('|'),
-    delMvStr: ids(true),
   }
 }

@@ -7,7 +7,8 @@ import { edition, fileUrl } from '../edition'
 import { currentVisit, visitGoesOn } from '../moving/navigation'
 import { notice } from '../showing/notices'
 import { user } from '../user'
-import { isLocal, readFiles, type StoredFile } from './finding'
+import { isLocal, type StoredFile } from './finding'
+import { readFiles } from './findingFields'
 import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
 
 /** Where one kind of file goes, and what the request calls it. */
