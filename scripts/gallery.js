@@ -1,5 +1,7 @@
-// `npm run gallery` photographs every screen into gallery/index.html; `-- login jzw_see` only these.
+// `npm run gallery` photographs every screen into gallery/index.html; `-- login jzw_see` only these,
+// `-- --text=2 --width=320` as somebody sees them who needs large letters on a small phone.
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { parseArgs } from 'node:util'
 import { openDistrict } from './phones.js'
 
 const { newPhone, close } = await openDistrict()
@@ -14,7 +16,11 @@ const all = screenFiles().flatMap(([path]) => {
 const fileOf = ({ path, title = '' }) =>
   `${`${path.slice(1)} ${title}`.trim().replace(/\W+/g, '-')}.png`
 
-const names = process.argv.slice(2)
+const { values, positionals: names } = parseArgs({
+  allowPositionals: true,
+  options: { text: { type: 'string', default: '1' }, width: { type: 'string', default: '375' } },
+})
+const viewport = { width: Number(values.width), height: 812 }
 const waiting = all.filter(({ path }) => !names.length || names.includes(path.slice(1)))
 
 mkdirSync('gallery', { recursive: true })
@@ -26,8 +32,9 @@ await close()
 
 async function photograph(picture) {
   const { path, query = '', as = 'grid worker', after, ...stores } = picture
-  const phone = await newPhone({ deviceScaleFactor: 2 })
+  const phone = await newPhone({ deviceScaleFactor: 2, viewport })
   const { page } = phone
+  await phone.setTextSize(Number(values.text))
   page.on('pageerror', (error) => console.log(`${path}: ${error.message}`))
   try {
     await phone.signIn(as)

@@ -148,6 +148,12 @@ export class Phone {
     await this.page.context().setOffline(false)
   }
 
+  /** Sets the text size of the phone; 2 is double the usual one. */
+  async setTextSize(scale: number) {
+    const session = await this.page.context().newCDPSession(this.page)
+    await session.send('Emulation.setEmulatedOSTextScale', { scale })
+  }
+
   /** Walks to a place on the map. */
   async walkTo(lng: number, lat: number) {
     await this.page.context().setGeolocation(fix(lng, lat))

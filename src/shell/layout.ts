@@ -1,4 +1,5 @@
 // Heights of the status bar and the title bar, which every screen leaves free above its content.
+// The stores hold them in tenths of the width.
 import { saved } from '@/common/store'
 import { host } from '@/platform/host'
 
@@ -6,16 +7,15 @@ const statusBarHeight = saved.number('statusBarHeight')
 const titleHeight = saved.number('titleHeight')
 const contentPadding = saved.number('contentPadding')
 
-/** Writes the layout keys (rem) for a status bar of so many pixels. */
+/** Writes the layout keys for a status bar of so many pixels. */
 function write(pixels: number) {
   const statusBar = (pixels + 10) / 54
   const titleBar = 1.3
   statusBarHeight.set(statusBar)
   titleHeight.set(titleBar)
   contentPadding.set(statusBar + titleBar + 0.2)
-  const { style } = document.documentElement
-  style.setProperty('--status-bar', `${statusBar}rem`)
-  style.setProperty('--title-bar', `${titleBar}rem`)
+  const height = `max(${statusBar} * var(--tenth), env(safe-area-inset-top))`
+  document.documentElement.style.setProperty('--status-bar', height)
 }
 
 /** Twenty pixels until the phone has told its own height. */
