@@ -2,10 +2,10 @@
 import { computed, ref, shallowRef } from 'vue'
 
 export interface Page<Row> {
-  /** An empty page may come without a list. */
+  /** What is no list counts as an empty one: a backend without rows may send null, "" or {}. */
   rows: Row[] | null | undefined
   /** Number of all rows; a reply without it is the whole list. */
-  total?: number
+  total?: number | null
 }
 
 export interface PagedListOptions<Row> {
@@ -13,7 +13,7 @@ export interface PagedListOptions<Row> {
   load: (page: number) => Promise<Page<Row> | undefined>
   /** Rows a page; needed where rows are dropped from the list. */
   size?: number
-  /** What tells rows apart. The whole row unless given. */
+  /** What tells rows apart. The whole row unless given; needed where rows are changed. */
   id?: (row: Row) => unknown
   /** Keep rows that came before: only for lists whose source really repeats them. */
   repeats?: boolean
@@ -21,12 +21,19 @@ export interface PagedListOptions<Row> {
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
 
+const rowsIn = <Row>(list: Row[] | null | undefined): Row[] =>
+  Array.isArray(list) ? list.filter((row) => row && typeof row === 'object') : []
+
 export function usePagedList<Row>(options: PagedListOptions<Row>) {
   const { load, size = 20, id = (row: Row) => JSON.stringify(row), repeats = false } = options
   const rows = shallowRef<Row[]>([])
   const total = ref<number>()
   const state = ref<'new' | 'loading' | 'ready' | 'failed' | 'ended'>('new')
+  /** What the rows on display are known by. */
+  let known = new Set<unknown>()
   let page = 0
+  /** The last page that came; one before it is asked again after rows were dropped. */
+  let reached = 0
   let run = 0
 
   async function next() {
@@ -41,16 +48,21 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
       state.value = 'failed'
       return
     }
-    const found = reply.rows ?? []
-    const first = page === 0
-    page++
-    const known = new Set(first || repeats ? [] : rows.value.map(id))
-    const isNew = (row: Row) => !known.has(id(row)) && known.add(id(row))
-    const fresh = repeats ? found : found.filter(isNew)
-    rows.value = first ? fresh : [...rows.value, ...fresh]
-    total.value = reply.total
-    const all = reply.total === undefined || rows.value.length >= reply.total
-    state.value = all || !found.length ? 'ended' : 'ready'
+    if (!reached) known = new Set()
+    const found = rowsIn(reply.rows)
+    const fresh = found.filter((row) => !known.has(id(row)) && known.add(id(row)))
+    rows.value = [...(reached ? rows.value : []), ...(repeats ? found : fresh)]
+    total.value = reply.total ?? undefined
+    const all = total.value === undefined || rows.value.length >= total.value
+    // Some sources repeat their last page for ever.
+    const goesOn = fresh.length > 0 || page < reached
+    state.value = all || !goesOn ? 'ended' : 'ready'
+    reached = Math.max(reached, ++page)
+  }
+
+  function restart() {
+    run++
+    page = reached = 0
   }
 
   return {
@@ -60,8 +72,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     empty: computed(() => state.value === 'ended' && !rows.value.length),
     /** Loads from the first page; what is shown stays until the reply is there. */
     async reload() {
-      run++
-      page = 0
+      restart()
       await next()
     },
     /** Loads the next page, or a failed one again. */
@@ -70,8 +81,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     },
     /** Empties the list, as before its first load. */
     clear() {
-      run++
-      page = 0
+      restart()
       rows.value = []
       total.value = undefined
       state.value = 'new'

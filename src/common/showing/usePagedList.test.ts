@@ -1,0 +1,77 @@
+import { describe, expect, test } from 'vitest'
+import { usePagedList, type Page } from './usePagedList'
+
+interface Row {
+  id: number
+  name?: string
+}
+const rows = (...ids: number[]): Row[] => ids.map((id) => ({ id }))
+const wrong = (value: unknown) => value as Row[]
+
+/** Loads to the end of a list whose pages these are; the last one answers every further request. */
+async function readToEnd(pages: Page<Row>[], options: { repeats?: boolean } = {}) {
+  let asked = 0
+  const load = async (page: number) => {
+    if (++asked > 20) throw new Error('asked without end')
+    return pages[page - 1] ?? pages.at(-1)
+  }
+  const list = usePagedList<Row>({ load, size: 2, ...options })
+  await list.reload()
+  while (list.state.value === 'ready') await list.more()
+  return { ids: list.rows.value.map(({ id }) => id), asked, state: list.state.value }
+}
+
+describe('a list in pages', () => {
+  test.each<[string, Page<Row>[], number[], number]>([
+    [
+      'ends with the last row',
+      [
+        { rows: rows(1, 2), total: 3 },
+        { rows: rows(3), total: 3 },
+      ],
+      [1, 2, 3],
+      2,
+    ],
+    ['without a total it is whole', [{ rows: rows(1, 2) }], [1, 2], 1],
+    [
+      'an empty page ends it',
+      [
+        { rows: rows(1, 2), total: 9 },
+        { rows: [], total: 9 },
+      ],
+      [1, 2],
+      2,
+    ],
+    ['a source that repeats its last page ends too', [{ rows: rows(1, 2), total: 9 }], [1, 2], 2],
+    ['null is an empty list', [{ rows: null, total: 3 }], [], 1],
+    ['a text is an empty list', [{ rows: wrong(''), total: 3 }], [], 1],
+    ['a record is an empty list', [{ rows: wrong({}), total: null }], [], 1],
+    ['rows that are none are left out', [{ rows: wrong([null, { id: 1 }, '', null]) }], [1], 1],
+  ])('%s', async (_, pages, ids, asked) => {
+    expect(await readToEnd(pages)).toEqual({ ids, asked, state: 'ended' })
+  })
+
+  test('keeps equal rows of a source that really has them', async () => {
+    const pages = [
+      { rows: rows(1, 1), total: 3 },
+      { rows: rows(2), total: 3 },
+    ]
+    expect((await readToEnd(pages, { repeats: true })).ids).toEqual([1, 1, 2])
+  })
+
+  test('after a row was dropped no other is skipped, and none comes twice', async () => {
+    let all = rows(1, 2, 3, 4, 5, 6, 7)
+    const load = async (page: number) => ({
+      rows: all.slice(page * 2 - 2, page * 2),
+      total: all.length,
+    })
+    const list = usePagedList<Row>({ load, size: 2, id: ({ id }) => id })
+    await list.reload()
+    await list.more()
+    list.patch(({ id }) => id === 1, { name: '新' })
+    all = all.filter(({ id }) => id !== 2)
+    list.drop(({ id }) => id === 2)
+    while (list.state.value === 'ready') await list.more()
+    expect(list.rows.value).toEqual([{ id: 1, name: '新' }, ...rows(3, 4, 5, 6, 7)])
+  })
+})

@@ -1,0 +1,96 @@
+// A list whose rows open records: it stays as it was while the user looks at one, and takes over what became of it.
+import { shallowReactive } from 'vue'
+import { changedRecord, listOffset, openedRecord } from '../keys'
+import { useEntry, type Entry } from '../moving/navigation'
+import type { StoreKey } from '../store'
+import { usePagedList, type PagedListOptions } from './usePagedList'
+
+export interface RowListOptions<Row> extends PagedListOptions<Row> {
+  /** Opens the record behind a row; answers the promise of it. */
+  open: (row: Row) => unknown
+  /**
+   * Comes before the first page: reads what the screen was opened with. False where nothing shows
+   * until the user searches.
+   */
+  begin?: (entry: Entry) => unknown
+  /** What a row takes over from its record when that was changed; rows are told apart by `id` then. */
+  changed?: (record: Row) => Partial<Row>
+  /** What is different after a patrol of the row. Without it the list loads anew then. */
+  patrolled?: (row: Row) => Partial<Row>
+  /** The row to take out when a record was deleted: the opened one unless given. */
+  deleted?: (opened: Row, rows: Row[]) => Row | undefined
+  /** The keys by which the list and its record speak, where they are not the usual ones. */
+  keys?: {
+    /** Where the list was scrolled to. */
+    offset?: StoreKey<number>
+    /** 2: the record was deleted. */
+    deleted?: StoreKey<number>
+    /** Place of the opened row. */
+    index?: StoreKey<number>
+  }
+}
+
+export function useRowList<Row extends object>(options: RowListOptions<Row>) {
+  const { begin, changed, patrolled, deleted = (opened) => opened } = options
+  const { offset = listOffset, deleted: deletion = openedRecord, index } = options.keys ?? {}
+  const idOf = (row: Row) => (row as { id?: unknown }).id
+  const list = usePagedList({ ...(changed && { id: idOf }), ...options })
+  /** Rows that the user has opened since they were loaded. */
+  const seen = shallowReactive(new Set<Row>())
+
+  let opened: Row | undefined
+  /** The screen that it led to. */
+  let detail: string | undefined
+
+  function patch(row: Row, changes: Partial<Row>) {
+    const place = list.rows.value.indexOf(row)
+    list.patch((one) => one === row, changes)
+    if (seen.has(row) && place >= 0) seen.add(list.rows.value[place]!)
+  }
+
+  function takeOver(row: Row, patrol: boolean) {
+    if (deletion.get() === 2) {
+      const gone = deleted(row, list.rows.value)
+      return list.drop((one) => one === gone)
+    }
+    const record = changedRecord.get() as Row | undefined
+    const isOfRow = record && String(idOf(record) ?? idOf(row)) === String(idOf(row))
+    patch(row, { ...(isOfRow && changed?.(record)), ...(patrol && patrolled?.(row)) })
+  }
+
+  useEntry({
+    enter(entry) {
+      // Who comes back from another screen than the one that the row led to has finished a patrol there.
+      const patrol = entry.from !== detail
+      const stays = entry.returning && opened && list.rows.value.length && (!patrol || patrolled)
+      if (stays) takeOver(opened!, patrol)
+      opened = detail = undefined
+      for (const key of [offset, changedRecord, deletion, index]) key?.drop()
+      if (stays) return
+      seen.clear()
+      list.clear()
+      if (begin?.(entry) !== false) void list.reload()
+    },
+    leave({ to }) {
+      if (!opened) return
+      detail = to
+      offset.set(document.querySelector('main')?.scrollTop)
+    },
+  })
+
+  return {
+    ...list,
+    seen,
+    /** Opens the record of a row; or leads elsewhere from it, as to its patrol. */
+    async open(row: Row, way?: () => unknown) {
+      opened = row
+      changedRecord.drop()
+      deletion.drop()
+      index?.set(list.rows.value.indexOf(row))
+      if (!way) seen.add(row)
+      await (way ?? (() => options.open(row)))()
+      // Nothing was behind it: what the user opens next is another thing.
+      if (!detail) opened = undefined
+    },
+  }
+}
