@@ -78,6 +78,22 @@ export class Phone {
     await field.pressSequentially(text)
   }
 
+  /**
+   * Types Chinese where the caret stands, as an input method does it: the letters of each character
+   * show in the field until they become the character.
+   */
+  async compose(characters: Record<string, string>) {
+    const keyboard = await this.page.context().newCDPSession(this.page)
+    for (const [letters, character] of Object.entries(characters)) {
+      for (let end = 1; end <= letters.length; end++) {
+        const [text, caret] = [letters.slice(0, end), { selectionStart: end, selectionEnd: end }]
+        await keyboard.send('Input.imeSetComposition', { text, ...caret })
+      }
+      await keyboard.send('Input.insertText', { text: character })
+    }
+    await keyboard.detach()
+  }
+
   private control(name: Text) {
     const { page } = this
     const text = page.getByText(name, { exact: true })

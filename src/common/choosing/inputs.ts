@@ -1,4 +1,24 @@
-// What fields accept while somebody types: digits, sums and areas, telephone numbers.
+// What fields accept while somebody types: digits, sums and areas, degrees, telephone numbers.
+
+/**
+ * What a field accepts of its text after a key. The rest goes at once, and the caret stays. A text that
+ * is accepted whole is never written again: that would undo what an input method is still composing.
+ */
+export function typed<Kept extends string | number>(
+  { target }: Event,
+  accept: (text: string) => Kept,
+): Kept {
+  const field = target as HTMLInputElement | HTMLTextAreaElement
+  const kept = accept(field.value)
+  const text = String(kept)
+  if (text !== field.value) {
+    const behind = field.value.length - field.selectionEnd!
+    field.value = text
+    const caret = Math.max(0, text.length - behind)
+    field.setSelectionRange(caret, caret)
+  }
+  return kept
+}
 
 /** Whole numbers; an empty field stays empty. */
 export function digits(text: string): number | '' {
@@ -15,6 +35,9 @@ export function decimal(text: string): string {
   const kept = rest.length ? `${whole}.${rest.join('').slice(0, 2)}` : whole
   return kept.replace(/^0(?=\d)/, '')
 }
+
+/** The same, also below zero. */
+export const signed = (text: string): string => (/^\s*[-−－]/.test(text) ? '-' : '') + decimal(text)
 
 /** A telephone number, which doesn't begin with the 0 that dials out. */
 export const telephone = (text: string): string =>
