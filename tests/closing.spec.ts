@@ -83,6 +83,8 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   await phone.type('专家服务', '2')
   await phone.tap('确定')
   await choose(phone, 1, '限期整改')
+  // Nothing can be due before today.
+  await expect(page.getByRole('dialog').getByText(`${new Date().getFullYear() - 1}`)).toHaveCount(0)
   await phone.tap('确认')
   await choose(phone, 2, '落实管控')
   await choose(phone, 3, '流转')

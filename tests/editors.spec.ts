@@ -276,8 +276,14 @@ test('a street worker chooses the community before what lies in it', async ({ ph
 
 test('a missing property company is added on the spot', async ({ phone, district }) => {
   await phone.signIn('grid worker')
+  // Buildings know their company by its name alone.
+  const rows = [{ Name: '云栖物业' }, { Name: '长青物业' }]
+  district.reply('/queryFile/selectWy', { code: 0, rows })
   await phone.open('/jzw_edit')
   await phone.tap('物管名称')
+  const { page } = phone
+  await expect(page.getByRole('button', { name: '长青物业' })).toBeVisible()
+  await expect(page.locator('[aria-pressed=true]')).toHaveCount(0)
   await phone.tap('新增')
   district.reply('/queryFile/insertWy', { code: 500, msg: '请稍后再试' }, 1)
   await phone.type('物管名称新增', '望江物业')
@@ -285,7 +291,7 @@ test('a missing property company is added on the spot', async ({ phone, district
   await phone.notice('请稍后再试')
   await phone.sees('望江物业')
   await inDialog(phone, '保存')
-  await expect(phone.page.getByRole('button', { name: /物管名称/ })).toContainText('望江物业')
+  await expect(page.getByRole('button', { name: /物管名称/ })).toContainText('望江物业')
 })
 
 test.describe('from the object map', () => {

@@ -20,14 +20,17 @@ async function foot(found: Locator) {
 
 test.beforeEach(({ phone }) => phone.signIn('grid worker'))
 
-test('offers what lies around the user and keeps the choice', async ({ phone }) => {
+test('offers where the user stands and what lies around, and keeps the choice', async ({
+  phone,
+}) => {
   const { page } = phone
   await phone.walkTo(here.lng, here.lat)
   await phone.open('/MapPos')
-  await expect(pin(page)).toHaveAccessibleName(nearest.name)
-  // A place a few metres away stands where the user does: the phone's position was converted.
+  await expect(rows(page).first()).toContainText('当前位置')
+  await expect(pin(page)).toHaveAccessibleName('当前位置')
+  // The phone's position was converted: the pin stands on it.
   const [me, place] = [await foot(page.locator('.map-me')), await foot(pin(page))]
-  expect(Math.hypot(me.x - place.x, me.y - place.y)).toBeLessThan(10 + nearest.metres * 3)
+  expect(Math.hypot(me.x - place.x, me.y - place.y)).toBeLessThan(15)
   await phone.walkTo(here.lng + 0.0002, here.lat)
   await expect.poll(async () => (await foot(page.locator('.map-me'))).x - me.x).toBeGreaterThan(20)
 
@@ -39,40 +42,48 @@ test('offers what lies around the user and keeps the choice', async ({ phone }) 
   expect(await picked(phone)).toEqual({ name, address, jd: lng, wd: lat })
 })
 
-test('begins where the record lies, with the one place there', async ({ phone }) => {
-  const saved = { MapPosObj: { address: '111', jwd: `${second.lng},${second.lat}` } }
-  await phone.open('/MapPos', { saved })
-  await expect(rows(phone.page)).toHaveText([new RegExp(second.address)])
+test('begins where the record lies, which is not moved to the next known place', async ({
+  phone,
+}) => {
+  const jwd = '106.63012,29.71987'
+  await phone.open('/MapPos', { saved: { MapPosObj: { address: '111', jwd } } })
+  await expect(rows(phone.page)).toHaveCount(2)
   await phone.tap('返回')
   await expect(phone.page).toHaveURL(/#\/index$/)
   expect(await picked(phone)).toBeNull()
+
+  await phone.open('/MapPos')
+  await phone.tap('确定')
+  expect(await picked(phone)).toMatchObject({ jd: 106.63012, wd: 29.71987 })
 })
 
-test('a tap, a dragged pin and a search each lead to the place there', async ({
+test('a tap and a dragged pin mean the point itself; a search leads to a place', async ({
   phone,
   district,
 }) => {
   const { page } = phone
   const map = page.getByRole('region', { name: '地图' })
+  const asked = () => district.sent('/places/near').at(-1)!.query
   await phone.open('/MapPos')
   await expect(pin(page)).toBeVisible()
-  const asked = () => {
-    const { lng, lat, radius } = district.sent('/places/near').at(-1)!.query
-    return near(Number(lng), Number(lat), Number(radius))[0]!
-  }
 
   await map.tap({ position: { x: 60, y: 60 } })
-  await expect.poll(() => district.sent('/places/near').at(-1)!.query.radius).toBe('100')
-  await expect(pin(page)).toHaveAccessibleName(asked().name)
+  await expect.poll(() => asked().radius).toBe('100')
+  await expect(pin(page)).toHaveAccessibleName('标记的位置')
 
-  const { x, y } = await foot(pin(page))
-  await page.mouse.move(x, y - 30)
+  // The map still moves to the point: only a pin that rests can be taken hold of.
+  await pin(page).locator('i').hover()
   await page.mouse.down()
-  await page.mouse.move(x + 90, y + 40, { steps: 8 })
+  await page.mouse.move(250, 300, { steps: 8 })
   await page.mouse.up()
-  await expect.poll(() => district.sent('/places/near').at(-1)!.query.radius).toBe('1000')
-  await expect(pin(page)).toHaveAccessibleName(asked().name)
+  await expect.poll(() => asked().radius).toBe('1000')
+  const { lng, lat } = asked()
+  await phone.tap('确定')
+  const point = { jd: Number(lng), wd: Number(lat) }
+  const address = addressOf(point.jd, point.wd)
+  expect(await picked(phone)).toEqual({ name: '标记的位置', address, ...point })
 
+  await phone.open('/MapPos')
   const far = around.at(-1)!
   await phone.type('搜索地点或地址', far.name)
   await page.keyboard.press('Enter')
@@ -83,39 +94,12 @@ test('a tap, a dragged pin and a search each lead to the place there', async ({
   await expect(pin(page)).toHaveAccessibleName(far.name)
 })
 
-test('where no place is near the choice stays, and the point itself can be taken', async ({
-  phone,
-  district,
-}) => {
-  const { page } = phone
-  await phone.open('/MapPos')
-  await expect(pin(page)).toHaveAccessibleName(nearest.name)
-  district.reply('/places/near', [])
-  await page.getByRole('region', { name: '地图' }).tap({ position: { x: 60, y: 60 } })
-  await phone.sees('标记的位置')
-  await expect(pin(page)).toHaveAccessibleName(nearest.name)
-
-  await rows(page).getByText('标记的位置').tap()
-  await phone.tap('确定')
-  const { lng, lat } = district.sent('/places/address')[0]!.query
-  expect(await picked(phone)).toEqual({
-    name: '标记的位置',
-    address: addressOf(Number(lng), Number(lat)),
-    jd: Number(lng),
-    wd: Number(lat),
-  })
-
-  // The position that a record has is there to be kept, also without a network.
-  await phone.open('/MapPos', { saved: { MapPosObj: { address: '111', jwd: '106.64,29.73' } } })
-  await phone.sees('标记的位置')
-})
-
 test('what a place is called stays text', async ({ phone, district }) => {
   const name = '<img src=x onerror="document.title = 1">'
   district.reply('/places/near', [{ ...here, name, address: name }])
   await phone.open('/MapPos')
+  await phone.tap(name)
   await expect(pin(phone.page)).toHaveText(name)
-  await expect(rows(phone.page)).toContainText(name)
   await expect(phone.page.locator('img[src=x]')).toHaveCount(0)
 })
 

@@ -1,7 +1,7 @@
 // Asks the user what is done about a hazard, and whatever that needs.
 import { ask, type AskOptions } from '@/common/asking/ask'
 import * as receivers from '@/common/choosing/receivers'
-import { choose, chooseDay } from '@/common/choosing/sheets'
+import { choose, chooseDueDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
 import { ways, type Hazard, type Way } from './hazards'
 import type { useHazards } from './useHazards'
@@ -35,9 +35,7 @@ export function useWays({
   let day: string | undefined
 
   async function chooseDeadline(hazard: Hazard) {
-    const last = new Date()
-    last.setFullYear(last.getFullYear() + 5)
-    const chosen = await chooseDay({ chosen: day, last })
+    const chosen = await chooseDueDay(day)
     if (chosen) setDeadline(hazard, (day = chosen))
   }
 

@@ -15,8 +15,9 @@ export interface ChoiceSource<Archive> {
 
 type Row = Record<string, string | number>
 
+/** Some lists know their entries by name alone. */
 const choices = (rows: Row[] | null, name: string, id = 'id') =>
-  (rows ?? []).map((row): Choice => ({ id: row[id]!, name: String(row[name]) }))
+  (rows ?? []).map((row): Choice => ({ id: row[id] ?? row[name]!, name: String(row[name]) }))
 
 /** The entries that a request answers; `name` is the column of their names. */
 async function entries(path: string, query: Fields = {}, name = 'mc') {

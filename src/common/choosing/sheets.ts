@@ -73,6 +73,14 @@ export async function chooseDay(options: {
   return openSheet<string>(DaySheet, options)
 }
 
+/** A day by which something has to be done: today at the earliest. */
+export function chooseDueDay(chosen?: string) {
+  const first = new Date()
+  const last = new Date()
+  last.setFullYear(last.getFullYear() + 5)
+  return chooseDay({ chosen, first, last })
+}
+
 /** A text to type, which stays in `text` even when the user gives up; answers whether they did not. */
 export async function askText(
   text: Ref<string>,

@@ -89,7 +89,8 @@ export function createBoard<P extends Pin, A extends Area>(
     icon: L.divIcon({ className: 'map-me', iconSize: [22, 22] }),
     interactive: false,
     keyboard: false,
-    zIndexOffset: 20_000,
+    // Above all pins but the chosen one.
+    zIndexOffset: 5000,
   })
   const around = L.circle([0, 0], {
     radius: 0,
