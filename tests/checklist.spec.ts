@@ -457,6 +457,61 @@ test.describe('equipment', () => {
     expect(district.sent(queue)).toEqual([])
   })
 
+  test('a refusal is no dead network: it is told, and nothing is booked past it', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const refuse = (path: string, msg: string) => district.reply(path, { code: 500, msg }, 1)
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    refuse('/Xx/updateNameById', '巡查已关闭')
+    await button(page, 1, '否').tap()
+    await phone.notice('巡查已关闭')
+    await expect(button(page, 1, '否')).toHaveAttribute('aria-pressed', 'false')
+    expect(district.sent(answers)).toEqual([])
+    await phone.tap('返回')
+
+    for (const path of ['/partroInspection/noPointPatrolSave', '/Xx/selectCheckInFo']) {
+      refuse(path, '没有巡查权限')
+      await begin(phone, district, '2号配电房')
+      await phone.notice('没有巡查权限')
+      await phone.sees('检查项没有加载成功')
+      await phone.tap('返回')
+    }
+  })
+
+  test('an inspection has one end, though its reply is lost or never comes', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const end = '/partroInspection/saveEquipment'
+    await phone.open('/yszcgl')
+    const before = district.world.inspections.length
+    await open(phone, district, '1号配电房')
+    await page.route(`**${end}*`, async (route) => route.fetch().then(() => route.abort()), {
+      times: 1,
+    })
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+    await expect(page).toHaveURL('#/yszcgl')
+    await expect.poll(() => district.sent(end).length).toBe(2)
+
+    await open(phone, district, '2号配电房')
+    const release = district.hold(end)
+    await page.clock.install()
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(end).length).toBe(3)
+    await page.clock.runFor(8000)
+    await expect(page).toHaveURL('#/yszcgl')
+    release()
+    await phone.settles()
+    expect(district.sent(queue)).toEqual([])
+    const ended = district.world.inspections.slice(before)
+    expect(ended.map(({ finished }) => !!finished)).toEqual([true, true])
+  })
+
   test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({
     phone,
     district,

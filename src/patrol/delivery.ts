@@ -1,13 +1,13 @@
-// Brings the answers of a check list to the backend: at once, again after a failure, none overtaken.
+// Brings the answers of a check list to the backend: at once, again after a broken transfer, none overtaken.
 import { shallowReactive } from 'vue'
-import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
+import { askBare, type Fields, type Reply } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
 import { unsent, type Unsent } from './keys'
 
 type Given = Unsent['answers'][number]
-/** The reply of a route whose replies nobody describes. */
+/** Nothing describes these replies: whatever comes tells that the answer has arrived. */
 type Answered = Partial<Reply>
 
 export type Delivery = ReturnType<typeof createDelivery>
@@ -36,11 +36,9 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     // One notice for a dead network; the rows tell the rest.
     const broken = ({ message }: Failure) => failed.size || notice(message)
     const ask = async (path: string, query: Fields) => {
-      const reply = await askBare<Answered | ''>(path, { query, broken, wait: false, always: true })
-      if (reply === undefined) return
-      if (accepted(reply)) return reply || {}
-      void notice(refusalOf(reply as Answered))
-      delivery.refused()
+      const options = { query, broken, wait: false, always: true }
+      const reply = await askBare<Answered | '' | null>(path, options)
+      return reply === undefined ? undefined : reply || {}
     }
     const cleared = given.filter(({ clears }) => clears)
     const answersOnly = given.length > 0 && !cleared.length
@@ -71,9 +69,6 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     answers,
     failed,
     names,
-    /** The backend refuses an answer: the list may have changed since it was loaded. */
-    refused: () => {},
-
     /** Remembers what hasn't arrived. */
     keep() {
       if (current !== delivery) return
@@ -97,7 +92,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
       return reply
     },
 
-    /** Sends again what failed; tells whether the backend took it. */
+    /** Sends again what failed; tells whether it has arrived. */
     async retry(): Promise<boolean> {
       const again = [...failed].map((item) => answers.get(item)!)
       return !again.length || !!(await delivery.send(again))

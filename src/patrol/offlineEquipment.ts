@@ -1,6 +1,8 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
 import { ask } from '@/common/asking/ask'
+import { reach } from '@/common/asking/inTime'
 import { delay, enqueue, replay } from '@/common/asking/outbox'
+import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
@@ -35,15 +37,14 @@ const climate = () =>
 
 const endRequest = '/partroInspection/saveEquipment'
 
-/** Ends an inspection whose answers have arrived; nothing answered means that the user has been told why not. */
-export async function endNow(inspection: number): Promise<'ended' | 'unreached' | undefined> {
-  let broken = false
-  const reply = await ask(endRequest, {
-    query: { ptId: inspection, ...climate() },
-    broken: () => (broken = true),
-  })
-  if (broken) return 'unreached'
-  return reply && 'ended'
+/**
+ * Ends an inspection whose answers have arrived. Nothing answered means that the backend refused, and
+ * that the user has been told why.
+ */
+export function endNow(inspection: number) {
+  const query = { ptId: inspection, ...climate() }
+  // Ended is ended, wherever the user is by then.
+  return waitFor(reach((broken) => ask(endRequest, { query, broken, wait: false, always: true })))
 }
 
 function sendLater() {
@@ -51,7 +52,10 @@ function sendLater() {
   void replay()
 }
 
-/** Ends later an inspection that the backend has with its hazards, after the answers that it lacks. */
+/**
+ * Ends later an inspection that the backend has, after the answers that it lacks. It may have ended
+ * already, where only the reply was lost: an inspection has one end, however often it is told.
+ */
 export function endLater(inspection: number, answers: Unsent['answers'] = []) {
   if (answers.length)
     delay('get', '/Xx/updateSearchInformation', {

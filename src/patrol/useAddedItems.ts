@@ -1,7 +1,6 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, refusalOf, type AskOptions, type Fields } from '@/common/asking/ask'
-import { notice } from '@/common/showing/notices'
+import { ask, askBare, type AskOptions, type Fields, type Reply } from '@/common/asking/ask'
 import { deletionText } from '@/common/words/tokens'
 import type { Delivery } from './delivery'
 import type { CheckItem } from './keys'
@@ -9,12 +8,10 @@ import type { CheckItem } from './keys'
 /** Such an item is deleted where another one is not applicable. */
 export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standardId === 3
 
-/** Asks a route that names no success code. */
+/** Nothing describes the reply: what became of it, the list tells when it is loaded again. */
 async function tell(path: string, query: Fields) {
-  const reply = await ask(path, { query, ok: 'any' })
-  if (reply && accepted(reply)) return true
-  if (reply) void notice(refusalOf(reply))
-  return false
+  const reply = await askBare<Partial<Reply> | '' | null>(path, { query })
+  return reply === undefined ? undefined : reply || {}
 }
 
 export function useAddedItems(
@@ -42,13 +39,10 @@ export function useAddedItems(
         patrolTroubleshootId: delivery.value.inspection,
       }),
 
-    async remove(added: CheckItem[]) {
-      const done = await tell('/Xx/updateSearchInformationByDel', {
+    remove: (added: CheckItem[]) =>
+      tell('/Xx/updateSearchInformationByDel', {
         patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
-      })
-      if (done) items.value = items.value.filter((item) => !added.includes(item))
-      return done
-    },
+      }),
 
     rename(item: CheckItem, name: string) {
       item.name = name

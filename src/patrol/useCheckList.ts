@@ -1,10 +1,10 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { ask } from '@/common/asking/ask'
-import { inTime } from '@/common/asking/inTime'
+import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { currentVisit } from '@/common/moving/navigation'
-import { confirm, say } from '@/common/showing/notices'
+import { confirm, notice, say } from '@/common/showing/notices'
 import { recordHazard } from '@/patrol_records/open'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
@@ -39,7 +39,9 @@ export function useCheckList(
   const type = Number(object?.s_type)
   /** Equipment is patrolled without a network too. */
   const anywhere = equipment && !stored
-  const waitShortly = <Result>(work: Promise<Result>) => waitFor(anywhere ? inTime(work) : work)
+  /** Covers the screen; the answer is 'unreached' only where the patrol goes on without the backend. */
+  const attempt = <Result>(work: (broken: AskOptions['broken']) => Promise<Result>) =>
+    waitFor<Result | 'unreached'>(anywhere ? reach(work) : work('notice'))
 
   const items = ref<CheckItem[]>([])
   const state = ref<'new' | 'ready' | 'failed'>('new')
@@ -71,22 +73,21 @@ export function useCheckList(
   async function open(inspection: number) {
     if (!inspection) return showKept(0)
     delivery.value = deliveryFor(inspection)
-    delivery.value.refused = () => void reload()
     void delivery.value.retry()
     const visit = currentVisit()
-    const reply = await waitShortly(load())
+    const loaded = await attempt(load)
     if (visit !== currentVisit()) return
-    if (!reply && anywhere) showKept(inspection)
-    else if (!reply) state.value = 'failed'
+    if (loaded === 'unreached') showKept(inspection)
+    else if (!loaded) state.value = 'failed'
   }
 
   /** Loads the items again behind those on the screen. */
   async function reload() {
     if (delivery.value.names.size) await storeNames({ wait: false })
-    await load()
+    return load(anywhere ? 'silent' : 'notice')
   }
 
-  async function load() {
+  async function load(broken: AskOptions['broken']) {
     const { inspection, answers } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
     const reply = await ask<Loaded | null>('/Xx/selectCheckInFo', {
@@ -94,7 +95,7 @@ export function useCheckList(
       ok: 0,
       wait: false,
       latest: 'check list',
-      broken: anywhere ? 'silent' : 'notice',
+      broken,
     })
     const { config, CheckInFo } = reply?.rows ?? {}
     if (!CheckInFo || inspection !== delivery.value.inspection) return false
@@ -149,11 +150,10 @@ export function useCheckList(
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
-    const broken = anywhere ? 'silent' : 'notice'
     const empty = stored ? '查询错误' : '更新错误'
-    const reached = await waitShortly(storeNames({ wait: false, broken, empty }))
-    if (reached) await waitFor(leaveFor(item))
-    else if (anywhere) await give([item], () => 1)
+    const done = await attempt((broken) => storeNames({ wait: false, broken, empty }))
+    if (done === 'unreached') await give([item], () => 1)
+    else if (done) await waitFor(leaveFor(item))
   }
   async function leaveFor(item: CheckItem) {
     const { inspection, settled, forget } = delivery.value
@@ -208,18 +208,29 @@ export function useCheckList(
     tickSeveral,
     skipTicked,
 
+    reload,
+
+    /** Answers whether the item is on the list now. */
     async add(text: string) {
-      const done = await add(text)
-      if (done) await reload()
-      return done
+      const before = items.value.length
+      const reply = await add(text)
+      if (!reply) return false
+      if (!(await reload()) || items.value.length > before) return true
+      void notice(refusalOf(reply))
+      return false
     },
 
-    /** Everything that was answered and typed has reached the backend; else the user has been told. */
-    async stored() {
+    /**
+     * Brings everything that was answered and typed to the backend. Nothing answered means that it
+     * refused, or that the user has left; 'unreached' that something is still here.
+     */
+    async store(): Promise<'stored' | 'unreached' | undefined> {
       const visit = currentVisit()
       const { names, finish } = delivery.value
-      if (names.size && !(await storeNames())) return false
-      return !!(await waitShortly(finish())) && visit === currentVisit()
+      const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
+      const arrived = named === true ? await attempt(finish) : named
+      if (visit !== currentVisit() || !named) return
+      return arrived === true ? 'stored' : 'unreached'
     },
   }
 }

@@ -1,5 +1,18 @@
 // Ends a wait for what may never come.
 
 /** In a cellar the phone may have a signal through which nothing passes: then we go on without. */
+const limit = 8000
+
 export const inTime = <Result>(work: Promise<Result>) =>
-  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, 8000))])
+  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, limit))])
+
+/**
+ * Asks the backend where one can go on without it: the answer is 'unreached' when the transfer broke
+ * or takes too long, and never for a refusal. `work` hands `broken` to `ask`.
+ */
+export const reach = <Result>(work: (broken: () => void) => Promise<Result>) =>
+  new Promise<Result | 'unreached'>((resolve, reject) => {
+    const giveUp = () => resolve('unreached')
+    setTimeout(giveUp, limit)
+    work(giveUp).then(resolve, reject)
+  })

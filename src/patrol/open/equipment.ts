@@ -1,5 +1,5 @@
 // The end of a patrol of equipment.
-import { back } from '@/common/moving/navigation'
+import { back, currentVisit } from '@/common/moving/navigation'
 import { openInspection } from '../keys'
 import { endLater, endNow } from '../offlineEquipment'
 
@@ -9,9 +9,11 @@ import { endLater, endNow } from '../offlineEquipment'
  */
 export async function endEquipmentPatrol() {
   const inspection = openInspection.get()!
+  const visit = currentVisit()
   const end = await endNow(inspection)
   if (!end) return
   if (end === 'unreached') endLater(inspection)
+  if (visit !== currentVisit()) return
   openInspection.drop()
   back(2)
 }
