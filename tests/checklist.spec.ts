@@ -127,6 +127,25 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   expect(await phone.launch('yeslength')).toBe('1')
 })
 
+test('what a reply says blocks nothing; a refused save shows what the backend lacks', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  for (const item of inspection.items.slice(1)) item.answer = 0
+  await phone.reload()
+  const works = district.reply(answers, { code: 7 })
+  await button(page, 1, '是').tap()
+  await phone.tap('下一步')
+  await phone.notice('隐患请选择完整')
+  await expect(button(page, 1, '是')).toHaveAttribute('aria-pressed', 'false')
+  works()
+  await button(page, 1, '是').tap()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+})
+
 test('a dead network: answers are sent as soon as there is one again', async ({
   phone,
   district,

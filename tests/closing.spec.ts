@@ -190,16 +190,45 @@ test('nothing overtakes a choice that is still on its way when the user comes ba
   expect(district.sent(saving).map(({ query }) => !!query.time)).toEqual([false, false, true])
 })
 
-test('a choice that was refused or met no network stays, over a restart too, and is sent again', async ({
+test('a refused choice is taken back, and what was chosen after it names its own way', async ({
+  phone,
+  district,
+}) => {
+  const { findings } = await openHazards(phone, district, 1)
+  await choose(phone, 1, '落实管控')
+  await phone.settles()
+  district.reply(saving, { code: 500 }, 1)
+  await choose(phone, 1, '限期整改')
+  await phone.notice('修改失败！')
+  await expect(row(phone, 1, '隐患类型')).toContainText('落实管控')
+  await phone.tap('确认')
+  await expect(row(phone, 1, '隐患类型')).toContainText('限期整改')
+  await expect.poll(() => findings[0]!.deadline).toBeTruthy()
+  expect(findings).toMatchObject([{ disposition: 100 }])
+  await phone.sees('已处置 1/1')
+})
+
+test('hazards are settled though the backend names no ways, and says why it names no receivers', async ({
+  phone,
+  district,
+}) => {
+  for (const path of ['selectDangerType', 'yhDwPeople'])
+    district.reply(`/partroInspection/${path}`, { code: 500, msg: '系统繁忙' })
+  const { findings } = await openHazards(phone, district, 2)
+  await choose(phone, 1, '流转')
+  await phone.notice('系统繁忙')
+  await choose(phone, 2, '落实管控')
+  await expect.poll(() => findings.map(({ disposition }) => disposition)).toEqual([105, 102])
+})
+
+test('a choice that met no network stays, over a restart too, and is sent again', async ({
   phone,
   district,
 }) => {
   const { findings } = await openHazards(phone, district, 2)
-  district.reply(saving, { code: 500 }, 1)
-  await choose(phone, 1, '落实管控')
-  await phone.notice('修改失败！')
-  await phone.sees('1条未上传')
   const works = district.status(saving, 502)
+  await choose(phone, 1, '落实管控')
+  await phone.sees('1条未上传')
   await choose(phone, 2, '限期整改')
   await phone.tap('确认')
   await phone.sees('2条未上传')

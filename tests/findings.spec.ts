@@ -298,6 +298,8 @@ test('what was stored since a form was left is joined, and a refused load loses 
   await phone.sees('又堆了纸箱')
   await phone.tap(save)
   await phone.notice('系统繁忙')
+  await phone.sees('之前保存的内容无法读取，提交后会被替换。')
+  await phone.tap('取消')
   accept()
   await phone.tap(save)
   await phone.notice('已加入之前保存的内容')
@@ -305,6 +307,19 @@ test('what was stored since a form was left is joined, and a refused load loses 
   await expect(phone.page).toHaveURL('#/index')
   expect(finding).toMatchObject({ text: '又堆了纸箱' })
   expect(finding.photos).toHaveLength(before + 1)
+})
+
+test('what only helps the form never blocks it', async ({ phone, district }) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  for (const path of ['selectDes', 'selectXunZeOption'])
+    district.reply(`/partroInspection/${path}`, { code: 500, msg: '系统繁忙' })
+  await phone.open(route, stores)
+  await phone.type(text, '楼道停放电动车')
+  await photograph(phone)
+  await phone.tap(save)
+  await phone.tap('提交')
+  await expect(phone.page).toHaveURL('#/index')
+  expect(district.world.findings.at(-1)).toMatchObject({ text: '楼道停放电动车' })
 })
 
 test('a phone without room keeps what was written as long as the app runs', async ({

@@ -1,6 +1,6 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { ask, refusalOf, type AskOptions, type Reply } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { currentVisit } from '@/common/moving/navigation'
@@ -208,7 +208,11 @@ export function useCheckList(
     tickSeveral,
     skipTicked,
 
-    reload,
+    /** The backend knows less than the list shows, or it has changed. */
+    refused(reply: Reply) {
+      void notice(refusalOf(reply))
+      void reload()
+    },
 
     /** Answers whether the item is on the list now. */
     async add(text: string) {

@@ -1,15 +1,18 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
-import { ask, askBare, type Fields } from '@/common/asking/ask'
+import { ask, askBare, refusalOf, type Fields } from '@/common/asking/ask'
 import { type Finding } from '@/common/recording/finding'
 import { findingNames, writeFinding } from '@/common/recording/findingFields'
+import { notice } from '@/common/showing/notices'
 
-/** The record that a form changes: null when there is none, undefined when nobody can tell. */
-export async function loadStored<Stored>(
+/** The record that a form changes: null when there is none, nothing without a network. */
+export async function loadStored<Stored extends object>(
   path: string,
   query: Fields,
-): Promise<Stored | null | undefined> {
-  const reply = await ask<Stored | null>(path, { query, wait: false })
-  return reply && (reply.rows ?? null)
+): Promise<Stored | null | undefined | 'refused'> {
+  const reply = await ask<Stored | null>(path, { query, ok: 'any', wait: false })
+  if (!reply || reply.code === 200) return reply && (reply.rows ?? null)
+  void notice(refusalOf(reply))
+  return 'refused'
 }
 
 /** Nothing describes the reply; without one the recording may still be there. */

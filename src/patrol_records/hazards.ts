@@ -2,13 +2,6 @@
 import type { Fields } from '@/common/asking/ask'
 import { receiverText, type Receiver } from '@/common/words/tokens'
 
-/** A way to deal with a hazard. */
-export interface Way {
-  /** Its code. */
-  cxbh: number
-  name: string
-}
-
 /** The ways that ask for more. */
 export const ways = { byDeadline: 100, onTheSpot: 101, handedOn: 105 }
 
@@ -29,15 +22,19 @@ export interface Hazard {
   rectificaContent: object | null
 }
 
-/** What is chosen for a hazard, each stored by a request of its own. */
-export type HazardChoice = 'yhlbId' | 'yhPeopleList' | 'time'
+/** What was chosen for a hazard; each choice is stored by a request of its own. */
+export interface Choice {
+  field: 'yhlbId' | 'yhPeopleList' | 'time'
+  /** What the hazard holds then. The way is always named: the stored one may be another. */
+  now: Pick<Hazard, 'yhlbId' | 'yhlb'> & Partial<Hazard>
+}
 
-export function choiceFields(hazard: Hazard, choice: HazardChoice): Fields {
+export function choiceFields(hazard: Hazard, field: Choice['field']): Fields {
   const { id, noweInfo, yhlbId: type, yhPeopleList, time } = hazard
-  if (choice === 'yhlbId')
+  if (field === 'yhlbId')
     return { patrolTroubleshootInfoId: noweInfo?.patrolTroubleshootInfoId ?? id, type }
   const yhPeople = receiverText(yhPeopleList)
-  if (choice === 'yhPeopleList') return { patrolTroubleshootInfoId: id, type, yhPeople }
+  if (field === 'yhPeopleList') return { patrolTroubleshootInfoId: id, type, yhPeople }
   const goesAlong = type === ways.handedOn && yhPeople
   return { patrolTroubleshootInfoId: id, type, time, yhPeople: goesAlong || undefined }
 }

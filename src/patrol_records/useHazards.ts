@@ -1,10 +1,10 @@
 // Settles the hazards of an inspection: each choice shows at once, goes out after the one before it,
-// and is sent again until it has arrived.
+// and is sent again until it has arrived. What the backend refuses is taken back.
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { receiverText, type Receiver } from '@/common/words/tokens'
-import { choiceFields, type HazardChoice, type Hazard } from './hazards'
+import { choiceFields, type Choice, type Hazard } from './hazards'
 
 interface Inspection {
   /** Name of its object. */
@@ -20,17 +20,20 @@ const hazardsIn = ({ dangerPointVos }: Inspection): Hazard[] =>
 
 /** What was chosen for a hazard since the list was loaded. */
 interface Change {
-  now: Partial<Hazard>
-  /** What the backend doesn't know yet, in the order in which it is told. */
-  unsent: HazardChoice[]
-  refused?: boolean
+  /** What the backend has taken; the list that is loaded next holds it. */
+  taken?: Partial<Hazard>
+  /** What it doesn't know yet, in the order in which it is told. */
+  unsent: Choice[]
 }
 
-/** Whether the backend has what was chosen. */
-const same = (stored: Hazard, now: Partial<Hazard>, choice: HazardChoice) =>
-  choice === 'yhPeopleList'
-    ? receiverText(stored[choice]) === receiverText(now[choice]!)
-    : stored[choice] === now[choice]
+const merge = (hazard: Hazard, { taken, unsent }: Change): Hazard =>
+  Object.assign({}, hazard, taken, ...unsent.map(({ now }) => now))
+
+/** Whether a hazard is stored as it was chosen: only the reply was lost. */
+const holds = (hazard: Hazard, { field, now }: Choice) =>
+  field === 'yhPeopleList'
+    ? receiverText(hazard[field]) === receiverText(now[field]!)
+    : hazard[field] === now[field]
 
 /** The last request, also of an earlier visit: arriving late, it would wipe what was chosen since. */
 let onItsWay: Promise<unknown> | undefined
@@ -44,10 +47,10 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   let left = false
 
   const hazards = computed(() =>
-    stored.value.map((hazard): Hazard => {
+    stored.value.map((hazard) => {
       const change = changes.value[hazard.id]
       // The others stay the same object, so that a choice draws one card and not all.
-      return change ? { ...hazard, ...change.now } : hazard
+      return change ? merge(hazard, change) : hazard
     }),
   )
   const open = () => Object.values(changes.value).filter(({ unsent }) => unsent.length)
@@ -61,11 +64,11 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
     if (!reply?.rows) return
     inspection.value = reply.rows
     stored.value = hazardsIn(reply.rows)
-    // What the backend knows by now needs no telling.
     for (const id of Object.keys(changes.value).map(Number)) {
       const known = stored.value.find((one) => one.id === id)
-      const { now, unsent } = changes.value[id]!
-      if (!known || unsent.every((choice) => same(known, now, choice))) delete changes.value[id]
+      const { unsent } = changes.value[id]!
+      if (!known || unsent.every((choice) => holds(known, choice))) delete changes.value[id]
+      else changes.value[id] = { unsent }
     }
   }
 
@@ -73,11 +76,12 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   /** Sends the next choice for a hazard; tells whether there was a reply. */
   async function send(hazard: Hazard) {
-    const [choice] = changes.value[hazard.id]!.unsent as [HazardChoice]
-    const chosen = hazard[choice]
+    const { taken, unsent } = changes.value[hazard.id]!
+    const choice = unsent[0]!
+    const chosen = merge(hazard, { taken, unsent: [choice] })
     let reached = true
     const request = ask('/partroInspection/saveDangerType', {
-      query: { patrolTroubleshoot, ...choiceFields(hazard, choice) },
+      query: { patrolTroubleshoot, ...choiceFields(chosen, choice.field) },
       wait: false,
       always: true,
       other: '修改失败！',
@@ -90,18 +94,13 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
     const reply = await request
     const change = changes.value[hazard.id]
     // Something else may have been chosen meanwhile.
-    if (!reached || change?.now[choice] !== chosen) return reached
-    if (reply) change.unsent = change.unsent.filter((one) => one !== choice)
-    else change.refused = true
+    if (!reached || !change?.unsent.includes(choice)) return reached
+    change.unsent = change.unsent.filter((one) => one !== choice)
+    if (reply) change.taken = { ...change.taken, ...choice.now }
     return true
   }
 
-  const next = () =>
-    !left &&
-    hazards.value.find(({ id }) => {
-      const { unsent = [], refused } = changes.value[id] ?? {}
-      return unsent.length && !refused
-    })
+  const next = () => !left && stored.value.find(({ id }) => changes.value[id]?.unsent.length)
 
   async function sendAll() {
     sending.value = true
@@ -122,7 +121,6 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   /** Sends again what did not arrive; tells whether the backend knows every choice now. */
   async function store() {
     await running
-    for (const change of open()) change.refused = false
     if (open().length) await deliver()
     return !open().length
   }
@@ -137,10 +135,10 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
 
   // --- Choosing ---
 
-  function choose({ id }: Hazard, choice: HazardChoice, now: Partial<Hazard>) {
-    const { now: before, unsent = [] } = changes.value[id] ?? {}
-    const others = unsent.filter((one) => one !== choice)
-    changes.value[id] = { now: { ...before, ...now }, unsent: [...others, choice] }
+  function choose({ id, yhlbId, yhlb }: Hazard, field: Choice['field'], now: Partial<Hazard>) {
+    const { taken, unsent = [] } = changes.value[id] ?? {}
+    const others = unsent.filter((choice) => choice.field !== field)
+    changes.value[id] = { taken, unsent: [...others, { field, now: { yhlbId, yhlb, ...now } }] }
     void deliver()
   }
 
@@ -149,14 +147,16 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
     hazards,
     changes,
     /** How many hazards hold a choice that has to be sent again. */
-    unsent: computed(() => open().filter(({ refused }) => refused || !sending.value).length),
+    unsent: computed(() => (sending.value ? 0 : open().length)),
     load,
     store,
 
-    /** What is done about a hazard; it begins anew with that. */
-    settle(hazard: Hazard, yhlbId: number, yhlb: string) {
+    /** What is done about a hazard; it begins anew with that. Answers the hazard as it is then. */
+    settle(hazard: Hazard, yhlbId: number, yhlb: string): Hazard {
+      const anew = { yhlbId, yhlb, time: '', yhPeopleList: [], rectificaContent: null }
       delete changes.value[hazard.id]
-      choose(hazard, 'yhlbId', { yhlbId, yhlb, time: '', yhPeopleList: [], rectificaContent: null })
+      choose(hazard, 'yhlbId', anew)
+      return { ...hazard, ...anew }
     },
     setDeadline: (hazard: Hazard, time: string) => choose(hazard, 'time', { time }),
     setReceivers: (hazard: Hazard, yhPeopleList: Receiver[]) =>

@@ -1,28 +1,40 @@
 // Asks the user what is done about a hazard, and whatever that needs.
-import { ask, type AskOptions } from '@/common/asking/ask'
+import { computed, shallowRef } from 'vue'
+import { ask, quietly, type AskOptions } from '@/common/asking/ask'
+import { inTime } from '@/common/asking/inTime'
+import { waitFor } from '@/common/asking/waitFor'
 import * as receivers from '@/common/choosing/receivers'
 import { choose, chooseDueDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
-import { ways, type Hazard, type Way } from './hazards'
+import { choicesOf } from '@/common/words/codes'
+import { ways, type Hazard } from './hazards'
 import type { useHazards } from './useHazards'
 
-async function askWays(options?: AskOptions) {
-  const reply = await ask<Way[]>('/partroInspection/selectDangerType', {
-    query: { userId: user.id },
-    ok: 'any',
-    ...options,
-  })
-  const all = reply?.rows
-  const first = all?.find(({ cxbh }) => cxbh === ways.onTheSpot)
-  return first ? [first, ...all!.filter((way) => way !== first)] : all
+interface Way {
+  /** Its code. */
+  cxbh: number
+  name: string
 }
 
-/** Asks while the user still reads; and again when it is needed and that has failed. */
+/** The ways that the backend offers; where it doesn't tell, those that the client knows. */
+function useOfferedWays() {
+  const offered = shallowRef(choicesOf('disposition'))
+  const query = { userId: user.id }
+  void ask<Way[]>('/partroInspection/selectDangerType', { query, ok: 'any', ...quietly }).then(
+    (reply) => {
+      if (reply?.rows?.length)
+        offered.value = reply.rows.map(({ cxbh: id, name }) => ({ id, name }))
+    },
+  )
+  const place = ({ id }: { id: number }) => (id === ways.onTheSpot ? 0 : 1)
+  return computed(() => [...offered.value].sort((one, other) => place(one) - place(other)))
+}
+
+/** Asks while the user still reads; and again, aloud, when it is needed and that has failed. */
 function ahead<Found>(load: (options?: AskOptions) => Promise<Found | undefined>) {
+  const first = load(quietly)
   let known: Found | undefined
-  const get = async (options?: AskOptions) => (known ??= await load(options))
-  void get({ wait: false, empty: 'silent', broken: 'silent' })
-  return () => get()
+  return async () => (known ??= (await waitFor(inTime(first))) ?? (await load()))
 }
 
 export function useWays({
@@ -30,7 +42,7 @@ export function useWays({
   setDeadline,
   setReceivers,
 }: Pick<ReturnType<typeof useHazards>, 'settle' | 'setDeadline' | 'setReceivers'>) {
-  const allWays = ahead(askWays)
+  const offered = useOfferedWays()
   const directory = ahead(receivers.askReceivers)
   let day: string | undefined
 
@@ -46,15 +58,13 @@ export function useWays({
   }
 
   async function chooseWay(hazard: Hazard) {
-    const all = await allWays()
-    if (!all) return
-    const choices = all.map(({ cxbh: id, name }) => ({ id, name }))
-    const way = await choose({ title: '请选择类别', choices, chosen: hazard.yhlbId })
+    const chosen = hazard.yhlbId
+    const way = await choose({ title: '请选择类别', choices: offered.value, chosen })
     if (!way) return
     // The way that it has already keeps what belongs to it.
-    if (way.id !== hazard.yhlbId) settle(hazard, way.id, way.name)
-    if (way.id === ways.byDeadline) await chooseDeadline(hazard)
-    if (way.id === ways.handedOn) await chooseReceivers(hazard)
+    const settled = way.id === hazard.yhlbId ? hazard : settle(hazard, way.id, way.name)
+    if (way.id === ways.byDeadline) await chooseDeadline(settled)
+    if (way.id === ways.handedOn) await chooseReceivers(settled)
   }
 
   return { chooseWay, chooseDeadline, chooseReceivers }

@@ -1,7 +1,7 @@
 // To whom a hazard is handed on: at most one unit and one person among the sections and departments,
 // and the same among the communities.
-import { ask, type AskOptions } from '../asking/ask'
-import { say } from '../showing/notices'
+import { ask, refusalOf, type AskOptions } from '../asking/ask'
+import { notice, say } from '../showing/notices'
 import { user } from '../user'
 import type { Receiver } from '../words/tokens'
 import { openSheet } from './sheets'
@@ -19,12 +19,15 @@ export interface ReceiverDirectory {
   shequ?: ReceivingUnit[]
 }
 
-export async function askReceivers(options?: AskOptions): Promise<ReceiverDirectory | undefined> {
+export async function askReceivers(
+  options: AskOptions = {},
+): Promise<ReceiverDirectory | undefined> {
   const reply = await ask<ReceiverDirectory>('/partroInspection/yhDwPeople', {
     query: { userId: user.id },
     ok: 'any',
     ...options,
   })
+  if (reply && !reply.rows && options.other !== 'silent') void notice(refusalOf(reply))
   return reply?.rows ?? undefined
 }
 

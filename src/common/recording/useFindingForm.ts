@@ -15,9 +15,9 @@ interface Options<Form extends Finding, Stored> {
   record: string | undefined
   /**
    * Asks for what is stored, without a waiting dialog. Null means that there is nothing, undefined
-   * that nobody knows.
+   * that there is no network, 'refused' that the backend doesn't tell.
    */
-  load: () => Promise<Stored | null | undefined>
+  load: () => Promise<Stored | null | undefined | 'refused'>
   /** What the form holds for a stored record, or for none. */
   begin: (stored: Stored | null) => Form
   /** Deletes a stored recording; answers nothing when that failed. */
@@ -65,7 +65,8 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     const written = kept && (await unpackFinding(kept.form))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
-    form.value = found === undefined ? (written ?? begin(null)) : join(found, written)
+    const unknown = found === undefined || found === 'refused'
+    form.value = unknown ? (written ?? begin(null)) : join(found, written)
     resumed.value = changed.value
   }
   let entry: Entry
@@ -93,6 +94,8 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
       if (current) return true
       const found = await waitFor(load())
       if (found === undefined) return false
+      if (found === 'refused')
+        return confirm({ message: '之前保存的内容无法读取，提交后会被替换。', yes: '提交' })
       const written = JSON.stringify(form.value)
       form.value = join(found, form.value!)
       if (JSON.stringify(form.value) === written) return true

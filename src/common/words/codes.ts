@@ -18,6 +18,8 @@ const lists = {
     9: '废品回收',
     10: '其他',
   },
+  /** What is done about a hazard. */
+  disposition: { 100: '限期整改', 101: '即查即改', 102: '落实管控', 105: '流转' },
   /** Overall evaluation of the hazards that an inspection found. */
   situation: { 1: '严重', 2: '较大', 3: '一般' },
   /** `taskDictionaryId`: kind of an assigned task. */
