@@ -285,3 +285,13 @@ test('a district leader goes from the figures of the streets to the objects of a
   await phone.back()
   await phone.notice('当前无数据')
 })
+
+test('a record has its head though its last patrol has no date', async ({ phone, district }) => {
+  const shop = archiveOf(district, 'jxmd')
+  const undated = { ptPerson: '吴桂芳', niAddtime: null }
+  district.reply('/nineStore/selectNoweInfo', { code: 0, rows: [undated], total: 1 })
+  await phone.signIn('grid worker')
+  await phone.open(`/jxmd_see?id=${shop.id}`)
+  await phone.sees(/上次巡查\s+吴桂芳/)
+  await phone.sees(shop.record.dwMc)
+})

@@ -5,8 +5,8 @@ import type { Id } from './definitions/definition'
 import { archiveAs } from './kinds'
 
 export interface LastPatrol {
-  ptPerson: string
-  niAddtime: string
+  ptPerson?: string | null
+  niAddtime?: string | null
 }
 
 /** The first of its patrol records; the screen can do without it. */
