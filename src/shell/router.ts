@@ -48,7 +48,8 @@ export function createAppRouter() {
       { path: '/:unknown(.*)', component: unbuilt },
     ],
   })
-  followRouter(router, (path) => keepAlive.get(path.split('?')[0]!) ?? false)
+  const isOpenBelow = (path: string) => router.currentRoute.value.path.startsWith(`${path}/`)
+  followRouter(router, (path) => keepAlive.get(path) || isOpenBelow(path))
   router.beforeEach((to, from) => {
     if (!guardBackStep(to, from)) return false
     if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }

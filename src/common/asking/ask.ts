@@ -1,7 +1,8 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
-import { currentVisit, onDeparture, visitWanted } from '../moving/navigation'
+import { sendFor, tooLate } from '../moving/errand'
+import { currentVisit, onDeparture } from '../moving/navigation'
 import { notice, wait } from '../showing/notices'
 
 /** What the backend answers. `rows` is the payload of nearly every route. */
@@ -111,24 +112,26 @@ export const refusalOf = ({ msg }: Pick<Reply, 'msg'>) => msg || '操作失败�
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
-  const visit = currentVisit()
-  const wanted = () => options.always || visitWanted(visit)
+  const come = sendFor()
   const done =
-    options.wait === false ? undefined : wait(options.wait === true ? undefined : options.wait)
+    options.wait === false || tooLate()
+      ? undefined
+      : wait(options.wait === true ? undefined : options.wait)
   // Whoever has given up waiting can go on elsewhere.
   if (done) onDeparture(done)
-  const lane = options.latest && `${visit} ${options.latest}`
+  const lane = options.latest && `${currentVisit()} ${options.latest}`
   const control = new AbortController()
+  const wanted = async () => (await come(options.always)) && !control.signal.aborted
   if (lane) {
     running.get(lane)?.abort()
     running.set(lane, control)
   }
   try {
     const body = await send(path, options, control.signal)
-    return wanted() && usable(body) ? body : undefined
+    return (await wanted()) && usable(body) ? body : undefined
   } catch (cause) {
     if (!(cause instanceof Failure)) throw cause
-    if (cause.kind !== 'dropped' && wanted())
+    if (cause.kind !== 'dropped' && (await wanted()))
       react(options.broken ?? 'notice', cause, cause.message)
     return undefined
   } finally {

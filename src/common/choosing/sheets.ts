@@ -1,5 +1,7 @@
 // Sheets that slide in from the bottom to choose something; each answers a promise.
 import { markRaw, shallowRef, type Component, type Ref } from 'vue'
+import { waitFor } from '../asking/waitFor'
+import { tooLate } from '../moving/errand'
 
 interface Sheet {
   /** Tells one opening from the next, also of the same component. */
@@ -22,6 +24,7 @@ export function openSheet<Result>(
   props: Record<string, unknown> = {},
   { firm }: { firm?: boolean } = {},
 ): Promise<Result | undefined> {
+  if (tooLate()) return Promise.resolve(undefined)
   sheet.value?.done()
   return new Promise((resolve) => {
     sheet.value = {
@@ -55,7 +58,7 @@ export async function choose<Id extends string | number = string>(options: {
   /** A last row for what isn't in the list yet. The choice ends without an answer. */
   more?: { name: string; tap: (searched: string) => unknown }
 }): Promise<Choice<Id> | undefined> {
-  const { default: ChoiceSheet } = await import('./ChoiceSheet.vue')
+  const { default: ChoiceSheet } = await waitFor(import('./ChoiceSheet.vue'))
   const choices = options.choices.map((one) =>
     typeof one === 'object' ? one : { id: one, name: String(one) },
   )
@@ -69,7 +72,7 @@ export async function chooseDay(options: {
   first?: Date
   last?: Date
 }): Promise<string | undefined> {
-  const { default: DaySheet } = await import('./DaySheet.vue')
+  const { default: DaySheet } = await waitFor(import('./DaySheet.vue'))
   return openSheet<string>(DaySheet, options)
 }
 
@@ -94,7 +97,7 @@ export async function askText(
     yes?: string
   },
 ): Promise<boolean> {
-  const { default: TextSheet } = await import('./TextSheet.vue')
+  const { default: TextSheet } = await waitFor(import('./TextSheet.vue'))
   const onTyped = (typed: string) => (text.value = typed)
   return (await openSheet<true>(TextSheet, { ...options, text: text.value, onTyped })) ?? false
 }

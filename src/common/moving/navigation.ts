@@ -1,5 +1,15 @@
 // Moving between screens, and what a screen does when the user arrives at it or leaves it.
-import { inject, onActivated, onMounted, onScopeDispose, shallowRef, watch } from 'vue'
+import {
+  computed,
+  inject,
+  onActivated,
+  onMounted,
+  onScopeDispose,
+  provide,
+  shallowRef,
+  watch,
+  type InjectionKey,
+} from 'vue'
 import {
   matchedRouteKey,
   type LocationQueryRaw,
@@ -7,6 +17,7 @@ import {
   type Router,
 } from 'vue-router'
 import { launch } from '../store'
+import { beginStay, tooLate } from './errand'
 import { move, stepsTo, type Visit } from './trail'
 
 /** The entry below the first screen: who steps down to it would leave the app. */
@@ -27,6 +38,8 @@ let trail: Visit[] = []
 let position: number | undefined
 let departures: ((to: string) => void)[] = []
 const arrival = shallowRef<Arrival>()
+/** The visit that a kept screen holds, by route path: it has one instance, however often it is opened. */
+const holds = new Map<string, number>()
 
 /** Puts the floor under the first screen. Before the router reads the browser's history. */
 export function layFloor() {
@@ -56,37 +69,50 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
   isKept = keeps
   trail = visited.get() ?? []
   router.afterEach((to, from, failure) => {
-    steppingBack = false
+    stepping = undefined
     if (failure) return
     const now = (history.state as { position: number }).position
     const next = move(trail, position, now, to.fullPath)
     trail = next.trail
     position = now
-    visited.set(trail)
     // The screen that is left is still on the page here, with its scroll offset.
     const leaving = departures
     departures = []
     leaving.forEach((leave) => leave(to.path))
+    visited.set(trail)
+    const visit = trail[now]!
     arrival.value = {
-      visit: trail[now]!,
+      visit,
       from: from.matched.length ? from.path : '/',
       stepBack: next.stepBack,
     }
+    holds.set(to.path, visit.id)
+    beginStay(arrival.value, visitWanted)
   })
+  // The code of the earlier screen did not come.
+  router.onError(() => (stepping = undefined))
 }
 
+// What comes too late leads nowhere: the user has moved on, and looks at something else.
+
 /** Opens a screen on top of the current one. */
-export const open = (path: string, query?: LocationQueryRaw) => router.push({ path, query })
+export async function open(path: string, query?: LocationQueryRaw) {
+  if (!tooLate()) await router.push({ path, query })
+}
 
 /** Opens a screen in place of the current one. */
-export const openInstead = (path: string, query?: LocationQueryRaw) =>
-  router.replace({ path, query })
+export async function openInstead(path: string, query?: LocationQueryRaw) {
+  if (!tooLate()) await router.replace({ path, query })
+}
 
-let steppingBack = false
+/** The program's own step back while it is on its way, with the questions that let it pass. */
+let stepping: Layer[] | undefined
+
 /** A second tap while a step is on its way means the same step. */
 function stepBack(steps: number) {
-  if (!steppingBack) router.go(-steps)
-  steppingBack = true
+  if (stepping || tooLate()) return
+  stepping = layers.filter(({ leaving }) => leaving?.())
+  router.go(-steps)
 }
 
 /** Steps back, as far as there are screens; never out of the app. */
@@ -117,15 +143,19 @@ export async function startOver(path: string) {
     router.go(-steps)
     await arrived
   }
-  await openInstead(path)
+  await router.replace(path)
 }
 
 /** Whether what was begun during a visit may still act: its screen shows, or is kept for a return. */
 export function visitWanted(id: number | undefined) {
-  const visit = trail.find((one) => one?.id === id)
-  return id === undefined || id === arrival.value?.visit.id || (!!visit && isKept(visit.path))
+  if (id === undefined || id === currentVisit()) return true
+  const path = trail.find((one) => one?.id === id)?.path.split('?')[0]
+  return path !== undefined && isKept(path) && holds.get(path) === id
 }
 export const currentVisit = () => arrival.value?.visit.id
+
+/** The visit on display, to note on it what a return needs. */
+export const shownVisit = () => arrival.value?.visit
 
 /** Whether a visit goes on: the user is there, or can step back to it. */
 export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
@@ -142,12 +172,33 @@ export interface Entry {
   stepBack: boolean
 }
 
+const screenKey: InjectionKey<{ view: unknown; path?: string }> = Symbol()
+
+/**
+ * Route path of the screen that a component belongs to. The router only tells what shows at this
+ * moment, which is another one when a part comes late to a screen that is kept.
+ */
+function ownPath() {
+  const view = inject(matchedRouteKey, undefined)
+  const known = inject(screenKey, undefined)
+  const screen = known && known.view === view ? known : { view, path: view?.value?.path }
+  provide(screenKey, screen)
+  return screen.path
+}
+const isShown = (path?: string) => router.currentRoute.value.matched.at(-1)?.path === path
+
+/** Whether the screen of a component shows; one that is kept lives on behind the others. */
+export function useHere() {
+  const mine = ownPath()
+  return computed(() => !mine || isShown(mine))
+}
+
 /** Runs `enter` at every arrival at the screen and `leave` at every departure, kept alive or not. */
 export function useEntry(hooks: {
   enter?: (entry: Entry) => unknown
   leave?: (departure: { to: string }) => unknown
 }) {
-  const mine = inject(matchedRouteKey, undefined)?.value?.path
+  const mine = ownPath()
   let handled: Arrival | undefined
   let holds: number | undefined
 
@@ -157,7 +208,7 @@ export function useEntry(hooks: {
 
   function arrive() {
     const now = arrival.value
-    if (!now || now === handled || router.currentRoute.value.matched.at(-1)?.path !== mine) return
+    if (!now || now === handled || !isShown(mine)) return
     handled = now
     const returning = now.stepBack && holds === now.visit.id
     holds = now.visit.id
@@ -173,18 +224,31 @@ export function useEntry(hooks: {
 
 // --- The phone's back key ---
 
-const layers: (() => void)[] = []
+interface Layer {
+  close: () => unknown
+  leaving?: () => boolean
+}
+const layers: Layer[] = []
 let leaveApp: ((from: string) => void) | undefined
 
-/** Lets an open layer take the phone's next back step; answers a function that ends that. */
-export function onBack(close: () => void): () => void {
-  layers.push(close)
+/**
+ * Lets a component take the phone's back steps, while `isOpen` and while its screen shows; the layer that
+ * opened last comes first. `leaving` is for the question of a whole screen: it comes after the layers, and
+ * the program's own step passes while the question is being dealt with.
+ */
+export function onBack(close: Layer['close'], isOpen = () => true, leaving?: () => boolean) {
+  const here = useHere()
+  const layer = { close, leaving }
   const end = () => {
-    const index = layers.indexOf(close)
+    const index = layers.indexOf(layer)
     if (index >= 0) layers.splice(index, 1)
   }
-  onScopeDispose(end, true)
-  return end
+  const follow = (open: boolean) => {
+    end()
+    if (open) layers[leaving ? 'unshift' : 'push'](layer)
+  }
+  watch(() => here.value && isOpen(), follow, { immediate: true })
+  onScopeDispose(end)
 }
 
 /** What a step below the first screen does. */
@@ -194,9 +258,11 @@ export const onFloor = (act: (from: string) => void) => (leaveApp = act)
 export function guardBackStep(to: RouteLocationNormalized, from: RouteLocationNormalized): boolean {
   const target = (history.state as { position?: number } | null)?.position ?? Infinity
   const steppedBack = position !== undefined && target < position
-  const layer = steppedBack ? layers.pop() : undefined
+  const layer = steppedBack ? layers.filter((one) => !stepping?.includes(one)).at(-1) : undefined
   if (!layer && to.path !== floor) return true
   // The browser returns to the screen on display first: that would stop a call which ends the client.
-  addEventListener('popstate', () => (layer ? layer() : leaveApp?.(from.path)), { once: true })
+  addEventListener('popstate', () => (layer ? layer.close() : leaveApp?.(from.path)), {
+    once: true,
+  })
   return false
 }

@@ -1,10 +1,12 @@
 // The app's own list of visited screens: what "a step back" means, also after a reload.
 
 export interface Visit {
-  /** One visit of one screen; coming back to it later is the same visit. */
+  /** One visit of one screen; coming back to it later is the same visit. No number is given twice. */
   id: number
   /** Route path with its query. */
   path: string
+  /** How far its content was scrolled when the user left. */
+  offset?: number
 }
 
 export interface Move {
@@ -12,6 +14,10 @@ export interface Move {
   /** The user came back to a visit that was in the list before. */
   stepBack: boolean
 }
+
+let youngest = 0
+/** By the clock, since the page forgets what it has counted: an answer or a draft may be older than it. */
+const newId = () => (youngest = Math.max(youngest + 1, Date.now()))
 
 /**
  * The list after the browser's history moved to `position`, where `path` is shown now.
@@ -27,9 +33,8 @@ export function move(
   const stepBack = last !== undefined && position < last && known?.path === path
   const reloaded = last === undefined && known?.path === path
   if (stepBack || reloaded) return { trail: trail.slice(0, position + 1), stepBack }
-  const id = 1 + Math.max(0, ...Array.from(trail, (visit) => visit?.id ?? 0))
   const next = trail.slice(0, position)
-  next[position] = { id, path }
+  next[position] = { id: newId(), path }
   return { trail: next, stepBack: false }
 }
 

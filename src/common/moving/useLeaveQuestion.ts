@@ -1,5 +1,4 @@
 // Asks before the user leaves a screen whose content would be lost, by its arrow or the phone's back key.
-import { onUnmounted, watch } from 'vue'
 import { confirm } from '../showing/notices'
 import { onBack } from './navigation'
 
@@ -14,24 +13,25 @@ export function useLeaveQuestion(options: {
   /** Puts right what whoever stepped back has prepared already. */
   stay?: () => unknown
 }) {
-  const { asks, question, leave, always, stay } = options
-  let end: (() => void) | undefined
+  const { asks, question, leave, always = false, stay } = options
+  /** A second step means the same question, or is on its way already. */
+  let leaving = false
 
-  async function askToLeave() {
-    if ((!asks() || (await confirm(question))) && (await leaveNow()) !== false) return
-    stay?.()
-    guard()
+  async function leaveBy(agreed: () => boolean | Promise<boolean>) {
+    if (leaving) return
+    leaving = true
+    try {
+      if (!(await agreed()) || (await leave()) === false) stay?.()
+    } finally {
+      leaving = false
+    }
   }
-  function leaveNow() {
-    end?.()
-    return leave()
-  }
-  function guard() {
-    end?.()
-    end = always || asks() ? onBack(askToLeave) : undefined
-  }
-  watch(asks, guard, { immediate: always })
-  onUnmounted(() => end?.())
+  const askToLeave = () => leaveBy(() => !asks() || confirm(question))
 
-  return { askToLeave, leaveNow }
+  onBack(
+    askToLeave,
+    () => always || asks(),
+    () => leaving,
+  )
+  return { askToLeave, leaveNow: () => leaveBy(() => true) }
 }

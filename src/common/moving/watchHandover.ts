@@ -37,7 +37,7 @@ export async function watchHandover(
     const query = new URLSearchParams(to.query as Record<string, string>).toString()
     route = how + to.path + (query && `?${query}`)
   }
-  const router = { push: go(''), replace: go('instead: '), afterEach: () => {} }
+  const router = { push: go(''), replace: go('instead: '), afterEach: () => {}, onError: () => {} }
   followRouter(router as unknown as Router, () => false)
   await way()
   return { route, saved: saved.contents(), launch: launch.contents() }
