@@ -21,7 +21,7 @@ interface Options {
   /** Kinds of added items whose text can be changed. */
   editable?: number[]
   /** A screen that keeps the team itself hands it to the screens after it. */
-  team?: () => PatrolTeam
+  team?: () => PatrolTeam | undefined
   /** The inspection stands already: it is changed with a network only, also on equipment. */
   stored?: boolean
 }

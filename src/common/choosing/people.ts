@@ -46,6 +46,8 @@ export interface PeopleForm {
   typedFirst?: boolean
   /** Names that are typed count at once, not only from the next tap on. */
   countsTyped?: boolean
+  /** People without a patrol team are named like the others. */
+  namesAll?: boolean
   /** What lies between two "，" in a row is nobody. */
   dropsNameless?: boolean
   /** Parameters under which typed names are registered. */

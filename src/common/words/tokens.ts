@@ -75,10 +75,11 @@ export const typedPeople = (lev: number, text: string): Participant[] =>
 export const newNames = (people: Participant[]) =>
   people.map(({ lev, username }) => `${lev},,,${username}`).join(':')
 
-/** The names of one level, as they are shown. */
-export const namesOf = (people: Participant[], level: number) =>
+/** The names of one level, as they are shown; `all` also names people without a patrol team. */
+export const namesOf = (people: Participant[], level: number, all = false) =>
   people
-    .filter((one) => one.lev === level && (level > 1 || isTyped(one) || one.teamUser !== null))
+    .filter((one) => one.lev === level)
+    .filter((one) => all || level > 1 || isTyped(one) || one.teamUser !== null)
     .map(({ username }) => username)
 
 // --- Special tasks ---

@@ -1,0 +1,30 @@
+// Who takes part in an inspection and which special tasks it serves: what a form holds of it, how
+// requests carry it, and what differs from form to form.
+import type { StoreKey } from '../store'
+import { peopleText, type TaskGroup } from '../words/tokens'
+import type { Offer, PeopleForm, Team } from './people'
+import { namedTasks, type TaskForm } from './specialTasks'
+
+export interface Party extends Team {
+  /** Names of the special tasks and of their parts, and their text for requests. */
+  tasks: ReturnType<typeof namedTasks>
+}
+
+export const newParty = (): Party => ({ people: [], tasks: namedTasks([]) })
+
+/** The fields of a request; `number` counts the inspector too. */
+export const writeParty = ({ people, headCount = 0, tasks }: Party) => ({
+  userInfoVos: peopleText(people),
+  task: tasks.renwuchuan,
+  number: headCount + 1,
+})
+
+export interface PartyForm extends PeopleForm, TaskForm {
+  /** The inspection that the requests for people and for tasks name, where they name one. */
+  peopleOf?: () => number | string | undefined
+  tasksOf?: () => number | string | undefined
+  /** Tasks that belong to the inspection already can't be changed. */
+  fixedTasks?: boolean
+  /** Where the lists are kept for the next time, when there may be no network. */
+  kept?: { people: StoreKey<Offer>; tasks: StoreKey<TaskGroup[]> }
+}
