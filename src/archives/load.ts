@@ -1,8 +1,8 @@
 // Loads the archive record of one object, for its viewer and its form.
 import { ask } from '@/common/asking/ask'
+import { chosenNames } from '@/common/choosing/fields'
 import { type Photo, type StoredFile } from '@/common/recording/finding'
 import { readFiles } from '@/common/recording/findingFields'
-import { label } from '@/common/words/codes'
 import type { ArchiveDefinition, Id } from './definitions/definition'
 import { archiveAs } from './kinds'
 
@@ -33,14 +33,16 @@ export function readArchive<Archive extends object>(
   { fields, photos, videos, complete }: ArchiveDefinition<Archive>,
   record: Archive,
 ): LoadedArchive<Archive> {
-  const archive = { ...record, ...complete?.(record) } as Record<string, unknown>
-  for (const { field, codes, is } of fields) {
-    if (codes) archive[codes] = label(codes, archive[field])
+  const archive: Record<string, unknown> = {
+    ...record,
+    ...complete?.(record),
+    ...chosenNames(fields, record),
+  }
+  for (const { field, is } of fields)
     if (is === 'position')
       archive[field] = String(archive[field] ?? '')
         .trim()
         .replace(noPosition, '')
-  }
   const files = (name: string) => readFiles(archive[name] as object[] | null)
   const media = { photos: files(photos), videos: files(videos) }
   return { archive: { ...archive, [photos]: null, [videos]: null } as Archive, ...media }

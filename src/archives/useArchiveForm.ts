@@ -11,9 +11,12 @@ import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { pickPosition, takeParkedForm } from '@/patrol_records/open'
 import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
-import { isEmpty, type Draft } from './formFields'
+import { isEmpty } from '@/common/choosing/fields'
 import { archiveParams, mapObject } from './keys'
 import { loadArchive } from './load'
+
+/** A record that is being written: any column can still be missing. */
+type Draft = Record<string, unknown>
 
 /** The form as it is kept while the place picker covers it. */
 interface ParkedForm {

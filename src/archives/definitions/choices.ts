@@ -1,17 +1,10 @@
 // The lists that the forms of archives choose from.
 import { ask, askBare, type Fields } from '@/common/asking/ask'
+import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
-
-export interface ChoiceSource<Archive> {
-  /** Answers nothing when the user has been told why. `areaOpen`: the community can be chosen. */
-  list: (archive: Archive, areaOpen: boolean) => Promise<Choice[] | undefined>
-  /** Saves an entry that was missing; answers nothing when that failed. */
-  add?: (name: string, archive: Archive) => Promise<Choice | undefined>
-  /** What the field for it says. */
-  hint?: string
-}
+import { choicesOf, type CodeList } from '@/common/words/codes'
 
 type Row = Record<string, string | number>
 
@@ -54,10 +47,10 @@ export const managements = (hint: string): ChoiceSource<object> => ({
 
 /** Residential areas of the community. */
 export const estates: ChoiceSource<{ sid: number }> = {
-  async list({ sid }, areaOpen) {
-    if (sid) return entries('/queryFile/selectXqBySqId', { sid })
-    void notice(areaOpen ? '请先选择社区' : '社区id为空')
-  },
+  list: ({ sid }) => entries('/queryFile/selectXqBySqId', { sid }),
   add: (mc, { sid }) => added('/queryFile/insertXqByJd', { mc, fid: sid }),
   hint: '请输入小区名称',
 }
+
+/** The words of a list of codes. */
+export const words = (list: CodeList): ChoiceSource<object> => ({ list: choicesOf(list) })

@@ -1,37 +1,19 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
 import type { Reply } from '@/common/asking/ask'
-import type { CodeList } from '@/common/words/codes'
+import type { Field } from '@/common/choosing/fields'
 import { kindAs } from '@/common/words/kinds'
 import { substr } from '@/common/words/texts'
 import type { PatrolObject } from '@/patrol/keys'
 import type { ArchiveIn } from '../kinds'
-import type { ChoiceSource } from './choices'
 import type { SaveRequest } from './requests'
 
 export type Id = string | number
 
-export interface ArchiveField<Archive> {
-  label: string
-  /** Holds what is shown: the name of a chosen entry, or its code in a list. */
-  field: keyof Archive & string
-  /** The list that names the code; the record carries the name under the list's own word. */
-  codes?: CodeList
-  unit?: string
+export interface ArchiveField<Archive> extends Field<Archive> {
   /** What the field means to somebody who stands before the object. */
   is?: 'street' | 'community' | 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
-  /** Only some records have it. */
-  when?: (archive: Archive) => boolean
-
-  // --- The form alone. It only shows what can neither be typed nor chosen. ---
-
-  /** What can be typed, and how many characters of it. */
-  input?: 'text' | 'digits' | 'decimal' | 'phone'
-  limit?: number
-  /** What it is chosen from, unless `codes` says it; `id` is where the id of the choice goes. */
-  from?: ChoiceSource<Archive>
-  id?: keyof Archive & string
-  /** Can't be left empty; a text tells the user so in its own words. */
-  must?: true | string
+  /** What it is chosen from lies in the community, which has to be known. */
+  inCommunity?: true
 }
 
 export interface ArchiveDefinition<Archive> {

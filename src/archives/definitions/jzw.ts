@@ -1,6 +1,6 @@
 // The archive record of a building.
 import type { BuildingArchive } from '../records'
-import { managements } from './choices'
+import { managements, words } from './choices'
 import type { FormDefinition } from './definition'
 import { asQuery } from './requests'
 
@@ -18,9 +18,21 @@ export const jzw: FormDefinition<BuildingArchive> = {
     { label: '负楼层数', field: 'negativeFloornum', input: 'digits' },
     { label: '物管名称', field: 'managementName', from: managements('物管名称新增'), must: true },
     { label: '大修基金', field: 'repairMoney', unit: '元', input: 'decimal', must: true },
-    { label: '产权性质', field: 'propertyNature', codes: 'cqxz', is: 'category', must: true },
-    { label: '消防情况', field: 'fireControlInfo', codes: 'xfqk', must: true },
-    { label: '巡查记录', field: 'patrolCount', is: 'patrols' },
+    {
+      label: '产权性质',
+      field: 'cqxz',
+      id: 'propertyNature',
+      from: words('cqxz'),
+      is: 'category',
+      must: true,
+    },
+    { label: '消防情况', field: 'xfqk', id: 'fireControlInfo', from: words('xfqk'), must: true },
+    {
+      label: '巡查记录',
+      field: 'patrolCount',
+      text: ({ patrolCount, xxNum }) => patrolCount ?? xxNum ?? 0,
+      is: 'patrols',
+    },
   ],
   photos: 'fileInfos',
   videos: 'zgfVideos',

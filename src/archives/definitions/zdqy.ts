@@ -42,7 +42,7 @@ export const zdqy: FormDefinition<EnterpriseRecord> = {
     { label: '负责人', field: 'enterprisePerson', input: 'text' },
     { label: '电话', field: 'personPhone', is: 'phone', input: 'phone' },
     { label: '经营范围', field: 'businessScope', input: 'text' },
-    { label: '巡查记录', field: 'count', is: 'patrols' },
+    { label: '巡查记录', field: 'count', text: ({ count }) => count ?? 0, is: 'patrols' },
   ],
   photos: 'fileInfos',
   videos: 'videos',

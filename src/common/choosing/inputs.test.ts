@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decimal, digits, signed, telephone } from './inputs'
+import { decimal, digits, reading, telephone } from './inputs'
 
 /** Types one character after the other. */
 const type = (text: string, accept: (text: string) => string | number) =>
@@ -15,9 +15,10 @@ test.each([
   [decimal, '.5', '5'],
   [decimal, '1..2.3', '1.23'],
   [decimal, '12.345', '12.34'],
-  [signed, '-2', '-2'],
-  [signed, '-0.55', '-0.55'],
-  [signed, '2-1', '21'],
+  [reading, '-2', '-2'],
+  [reading, '-0.55', '-0.55'],
+  [reading, '2-1', '21'],
+  [reading, '.985', '0.985'],
   [telephone, '0138', '138'],
   [telephone, '1a3-8', '138'],
 ])('%o takes %s as %s', (accept, typed, kept) => expect(type(typed, accept)).toBe(kept))

@@ -1,4 +1,4 @@
-// What fields accept while somebody types: digits, sums and areas, degrees, telephone numbers.
+// What fields accept while somebody types: digits, sums and areas, readings, telephone numbers.
 
 /**
  * What a field accepts of its text after a key. The rest goes at once, and the caret stays. A text that
@@ -36,9 +36,23 @@ export function decimal(text: string): string {
   return kept.replace(/^0(?=\d)/, '')
 }
 
-/** The same, also below zero. */
-export const signed = (text: string): string => (/^\s*[-−－]/.test(text) ? '-' : '') + decimal(text)
+/** What was read off a device, as a text: it can be below zero, and has as many decimals as it has. */
+export function reading(text: string): string {
+  const [whole = '', ...rest] = text.replace(/[^\d.]/g, '').split('.')
+  const sign = /^\s*[-−－]/.test(text) ? '-' : ''
+  return sign + (rest.length ? `${whole || 0}.${rest.join('')}` : whole)
+}
 
 /** A telephone number, which doesn't begin with the 0 that dials out. */
 export const telephone = (text: string): string =>
   text.length === 1 ? text.replace(/[^1-9]/, '') : text.replace(/\D/g, '')
+
+/** What can be typed into a field. */
+export const accepts = {
+  text: (text: string) => text.replace(/\n/g, ''),
+  digits,
+  decimal,
+  reading,
+  phone: telephone,
+} satisfies Record<string, (text: string) => string | number>
+export type InputKind = keyof typeof accepts

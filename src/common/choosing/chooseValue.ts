@@ -1,0 +1,34 @@
+// Lets the user choose the value of one field of a form, or add one that the list lacks.
+import { ref } from 'vue'
+import type { ChoiceSource, Field } from './fields'
+import { askText, choose, type Choice } from './sheets'
+
+/** An entry that the user types; the text stays until it is saved or given up. */
+async function addEntry<R>({ add, hint }: ChoiceSource<R>, record: R, searched: string) {
+  const name = ref(searched)
+  while (await askText(name, { title: '请输入', placeholder: hint, limit: 20, yes: '保存' })) {
+    const entry = name.value && (await add!(name.value, record))
+    if (entry) return entry
+  }
+}
+
+export async function chooseValue<R>(
+  { from, field, id }: Field<R>,
+  record: R,
+): Promise<Choice | undefined> {
+  const source = from!
+  const choices = Array.isArray(source.list) ? source.list : await source.list(record)
+  if (!choices) return
+  let added: Promise<Choice | undefined> | undefined
+  const choice = await choose({
+    title: '请选择',
+    choices,
+    // Some records keep a name alone.
+    chosen: choices.find((one) => (id && one.id === record[id]) || one.name === record[field])?.id,
+    more: source.add && {
+      name: '新增',
+      tap: (searched) => (added = addEntry(source, record, searched)),
+    },
+  })
+  return choice ?? added
+}

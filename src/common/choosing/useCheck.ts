@@ -1,0 +1,35 @@
+// What keeps a form from being saved: the first fault is told and brought into view, all are marked.
+import { computed, nextTick, ref } from 'vue'
+import { notice } from '../showing/notices'
+
+export interface Fault {
+  /** The name under which the form marks it. */
+  field: string
+  text: string
+}
+
+/** `tell` is how the user hears of the first one. */
+export function useCheck(faults: () => Fault[], tell: (text: string) => unknown = notice) {
+  /** Nobody is told about mistakes before having tried to save; from then on the marks follow the typing. */
+  const tried = ref(false)
+  const wrong = computed(() => new Set(tried.value ? faults().map(({ field }) => field) : []))
+
+  return {
+    /** Answers whether the form can be saved. */
+    async passes() {
+      const [first] = faults()
+      tried.value = Boolean(first)
+      if (!first) return true
+      void tell(first.text)
+      await nextTick()
+      const row = document.querySelector<HTMLElement>(`[data-field="${first.field}"]`)
+      row?.scrollIntoView({ block: 'center' })
+      row?.querySelector<HTMLElement>('textarea, input')?.focus({ preventScroll: true })
+      return false
+    },
+    /** What a block is given to show whether it is right: `v-bind="check.marks('media')"`. */
+    marks: (field: string) => ({ 'data-field': field, wrong: wrong.value.has(field) }),
+  }
+}
+
+export type Check = ReturnType<typeof useCheck>
