@@ -124,6 +124,7 @@ for (const [form, typed, photo, told] of [
     if (photo) await photograph(phone)
     await phone.tap(save)
     await phone.sees(told)
+    await expect(phone.page.locator('.wrong')).toHaveCount(1)
     expect(district.sent(saves[form])).toEqual([])
   })
 

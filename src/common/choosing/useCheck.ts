@@ -24,11 +24,13 @@ export function useCheck(faults: () => Fault[], tell: (text: string) => unknown 
       await nextTick()
       const row = document.querySelector<HTMLElement>(`[data-field="${first.field}"]`)
       row?.scrollIntoView({ block: 'center' })
-      row?.querySelector<HTMLElement>('textarea, input')?.focus({ preventScroll: true })
+      // Nobody types below a dialog.
+      if (tell === notice)
+        row?.querySelector<HTMLElement>('textarea, input')?.focus({ preventScroll: true })
       return false
     },
-    /** What a block is given to show whether it is right: `v-bind="check.marks('media')"`. */
-    marks: (field: string) => ({ 'data-field': field, wrong: wrong.value.has(field) }),
+    /** Any block shows whether it is right when it is given these: `v-bind="check.marks('media')"`. */
+    marks: (field: string) => ({ 'data-field': field, class: { wrong: wrong.value.has(field) } }),
   }
 }
 

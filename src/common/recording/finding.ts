@@ -2,6 +2,7 @@
 //
 // A form holds one finding; its fields change it in place, so that an upload which ends late never
 // overwrites what was typed meanwhile.
+import type { Fault } from '../choosing/useCheck'
 
 export type Id = string | number
 
@@ -56,6 +57,14 @@ export const arrived = <File extends StoredFile>(files: File[]) =>
 export const hasMedia = ({ photos, videos }: Finding) => arrived([...photos, ...videos]).length > 0
 
 export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
+
+/** What a form can't be saved without, for `useCheck`: words, written or spoken. */
+export const missingText = (finding: Finding): Fault[] =>
+  finding.text || hasVoice(finding) ? [] : [{ field: 'text', text: '请填写巡查内容或按住语音说话' }]
+
+/** The same for a photo or a video. */
+export const missingMedia = (finding: Finding): Fault[] =>
+  hasMedia(finding) ? [] : [{ field: 'media', text: '请添加图片或上传视频' }]
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
