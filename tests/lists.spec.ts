@@ -25,3 +25,53 @@ test('coming back to a long list shows the rows that were left', async ({ phone,
   await phone.back()
   await expect.poll(rowInView).toBe(row)
 })
+
+test('of thousands of rows those around the view are drawn; every place holds still and is found again', async ({
+  phone,
+  district,
+}) => {
+  const list = Array.from({ length: 5000 }, (_, id) => {
+    const title = '消防通道堵塞，要求立即清理。'.repeat(id % 5)
+    return { id, title: `第${id}条${title}`, userName: '李明' }
+  })
+  const rows = { list, total: list.length }
+  district.reply('/SearchScreen/selectSearchScreenByUnitsId', { code: 0, rows })
+  await phone.signIn('grid worker')
+  await phone.open('/community_list')
+  await phone.sees('第9条')
+  const { page } = phone
+  const items = page.locator('main').getByRole('listitem')
+  expect(await items.count()).toBeLessThan(100)
+
+  // A jump to where nothing has been measured yet, and from there upwards.
+  const steps = await page.locator('main').evaluate(async (content) => {
+    const frames = async (count: number) => {
+      while (count--) await new Promise(requestAnimationFrame)
+    }
+    const inView = () => document.elementFromPoint(180, 400)!.closest('li')!
+    content.scrollTop = content.scrollHeight / 2
+    await frames(4)
+    const steps = []
+    for (let step = 0; step < 60; step++) {
+      const row = inView()
+      const before = row.getBoundingClientRect().top
+      content.scrollTop -= 100
+      await frames(2)
+      steps.push(Math.round(row.getBoundingClientRect().top - before))
+    }
+    return steps
+  })
+  expect(new Set(steps)).toEqual(new Set([100]))
+
+  const rowInView = () =>
+    page.evaluate(() => {
+      const row = document.elementFromPoint(180, 400)?.closest('li')
+      return row && `${row.innerText} ${Math.round(row.getBoundingClientRect().top)}`
+    })
+  const row = await rowInView()
+  expect(row).toMatch(/第\d{4}条/)
+  await page.touchscreen.tap(180, 400)
+  await expect(page).toHaveURL(/hard_detail_ordinary/)
+  await phone.back()
+  await expect.poll(rowInView).toBe(row)
+})
