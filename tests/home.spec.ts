@@ -175,6 +175,51 @@ test('the tiles of the last visit are there before anybody has answered', async 
   answers.forEach((answer) => answer())
 })
 
+/** Starts the client without waiting for any answer, and without one thing that it had kept. */
+async function startWithout(key: string, phone: Phone) {
+  await phone.page.goto('/settings.json')
+  await phone.open('/index', { saved: { [key]: '' } })
+}
+
+test('no answer waits for another one', async ({ phone, district }) => {
+  await phone.signIn('district leader')
+  const paths = ['/partroInspection/isQLXStreet', '/taskAssign/isPostOrGet', '/news/newsList']
+  const answers = paths.map((path) => district.hold(path))
+  await startWithout('index_rights', phone)
+  await phone.sees('水位预警')
+  const [before] = await tilesOf(phone)
+  expect(before).not.toContain('领导履职')
+  answers.forEach((answer) => answer())
+  // It comes where nothing moves under a finger, and stands in its place at the next visit.
+  await expect.poll(() => tilesOf(phone)).toEqual([`${before} 领导履职`, daily])
+  await phone.tap('消息')
+  await phone.tap('主页')
+  await expect.poll(() => tilesOf(phone)).toEqual(tiles['district leader'])
+})
+
+test('there are news without the permission record', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  district.reply('/user/permission', { code: 500, msg: '系统维护中' }, 1)
+  await startWithout('index_rights', phone)
+  await phone.notice('系统维护中')
+  await phone.sees(/小时前|分钟前/)
+  await phone.tap('重试')
+  await phone.sees('水位预警')
+})
+
+test('a tap that comes before the ways into the features waits for them', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  let come = () => {}
+  const held = new Promise<void>((resolve) => (come = resolve))
+  await page.route(/assets\/ways/, (route) => held.then(() => route.continue()))
+  await startWithout('index_rights', phone)
+  await page.getByRole('button', { name: '数据查询' }).tap()
+  await phone.waits()
+  come()
+  await expect(page).toHaveURL(/#\/data_map$/)
+})
+
 test('a refused menu can be asked for again', async ({ phone, district }) => {
   district.reply('/fModule/showpcqx', { code: 500, msg: '系统维护中' }, 1)
   await phone.signIn('grid worker')
@@ -221,6 +266,21 @@ test.describe('without a network', () => {
     await phone.offline()
     await phone.tap('数据查询')
     await expect(phone.page).toHaveURL(/#\/data_map$/)
+    phone.expectedErrors.push(/WebSocket/)
+  })
+
+  test('equipment keepers reach their equipment before anything was written down', async ({
+    phone,
+    district,
+  }) => {
+    await phone.signIn('Dravik equipment keeper')
+    await phone.page.evaluate(() => navigator.serviceWorker.ready)
+    await phone.reload()
+    district.down()
+    await phone.offline()
+    await startWithout('_doc/baseData.json', phone)
+    await phone.tap('巡查排查')
+    await expect(phone.page).toHaveURL(/#\/sbss$/)
     phone.expectedErrors.push(/WebSocket/)
   })
 

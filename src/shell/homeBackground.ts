@@ -4,7 +4,6 @@ import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { useEntry } from '@/common/moving/navigation'
 import { user } from '@/common/user'
-import { signInToCalls } from './videoCalls'
 
 export function useHomeBackground() {
   let here = false
@@ -21,7 +20,11 @@ export function useHomeBackground() {
 
   return async function work() {
     if (!here) return
-    void signInToCalls(user.id, { username: user.name, dw: user.unitName })
+    void import('./videoCalls')
+      .then(({ signInToCalls }) =>
+        signInToCalls(user.id, { username: user.name, dw: user.unitName }),
+      )
+      .catch(() => {})
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })

@@ -1,4 +1,4 @@
-// The feature tiles of the home screen: how they look, who sees them, where they lead.
+// The feature tiles of the home screen: how they look, who sees them, what a tap does.
 import {
   IconAlertTriangle,
   IconBuildings,
@@ -15,32 +15,20 @@ import {
   IconTrophy,
   IconUserStar,
 } from '@tabler/icons-vue'
-import { computed, ref, type Component, type Ref } from 'vue'
-import { openDepartmentArchives } from '@/archive_stats/open'
-import { openArchiveHub, openEstate } from '@/archives/open'
-import { openLeaderDuty, openScores } from '@/assessment/open'
+import { computed, ref, shallowRef, watch, type Component } from 'vue'
 import { ask } from '@/common/asking/ask'
 import { leftNewsBy } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
-import { drop } from '@/common/store'
-import { rights, user } from '@/common/user'
-import { dravikPatrols } from '@/data_map/keys'
-import { openDataMap } from '@/data_map/open'
-import { boardOpenedFrom } from '@/equipment/keys'
-import { openWaterLevel } from '@/geohazard/open'
-import { openHazardFigures } from '@/hazards/open'
-import { openPatrols } from '@/patrol/open/hub'
-import { settings } from '@/platform/settings'
-import { openPositionedPatrol } from '@/positioned_patrol/open'
-import { openPublicity } from '@/publicity/open'
-import { openPlanFigures, openStructure, openWorkReport } from '@/supervision/open'
-import { openTaskList, openThreeYearActions } from '@/tasks/open'
-import type { TileRights } from './homeRights'
+import { user } from '@/common/user'
+import type { HomeRights, TileRights } from './homeRights'
+import { lead } from './lead'
+
+/** The numbers by which a stored menu names its tiles. */
+export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 20 | 21
 
 export interface HomeTile {
-  /** The number by which a stored menu names it. */
-  id: number
+  id: TileId
   label: string
   icon: Component
   color: string
@@ -48,7 +36,6 @@ export interface HomeTile {
   daily?: true
   /** Who sees it; everybody unless given. */
   shown?: (to: TileRights) => boolean
-  open: (to: TileRights) => unknown
 }
 
 const work = '#0966e3'
@@ -66,36 +53,29 @@ export const homeMenu: HomeTile[] = [
     label: '目标考核',
     icon: IconTrophy,
     color: people,
-    shown: ({ assessment, restricted }) => assessment && !restricted,
-    open: openScores,
+    shown: ({ assessment, restricted }) => !!assessment && !restricted,
   },
   {
     id: 0,
     label: '监督检查计划',
     icon: IconClipboardList,
     color: work,
-    open() {
-      const title = rights.unitTitle.get() ?? ''
-      return openPlanFigures(title === '区安委会' ? 'Ostrin区' : title)
-    },
   },
   {
     id: 10,
     label: '三年行动',
     icon: IconTargetArrow,
     color: work,
-    shown: ({ threeYears }) => threeYears !== 0,
-    open: openThreeYearActions,
+    shown: ({ threeYears }) => threeYears !== undefined && threeYears !== 0,
   },
-  { id: tasks, label: '任务交办', icon: IconInbox, color: work, daily: true, open: openTaskList },
-  { id: 2, label: '宣传部署', icon: IconSpeakerphone, color: people, open: openPublicity },
+  { id: tasks, label: '任务交办', icon: IconInbox, color: work, daily: true },
+  { id: 2, label: '宣传部署', icon: IconSpeakerphone, color: people },
   {
     id: patrols,
     label: '巡查排查',
     icon: IconShieldSearch,
     color: work,
     daily: true,
-    open: openPatrols,
   },
   {
     id: 4,
@@ -103,43 +83,34 @@ export const homeMenu: HomeTile[] = [
     icon: IconAlertTriangle,
     color: work,
     daily: true,
-    open: openHazardFigures,
   },
   {
     id: 12,
     label: '领导履职',
     icon: IconUserStar,
     color: people,
-    shown: ({ role }) => role !== 2 && role !== 5,
-    open: openLeaderDuty,
+    shown: ({ role }) => role !== undefined && role !== 2 && role !== 5,
   },
   {
     id: 5,
     label: '辖企档案',
     icon: IconBuildings,
     color: figures,
-    open({ department }) {
-      const title = rights.unitTitle.get() ?? ''
-      if (settings.estates.includes(title)) return openEstate(rights.planUnit.get() ?? '', title)
-      return department ? openDepartmentArchives(department) : openArchiveHub()
-    },
   },
   {
     id: 11,
     label: '管理架构',
     icon: IconSitemap,
     color: people,
-    shown: ({ specialStreet }) => specialStreet,
-    open: openStructure,
+    shown: ({ specialStreet }) => !!specialStreet,
   },
-  { id: 7, label: '数据查询', icon: IconChartPie, color: figures, open: openDataMap },
+  { id: 7, label: '数据查询', icon: IconChartPie, color: figures },
   {
     id: 9,
     label: '点位巡查',
     icon: IconMapPinCheck,
     color: work,
     shown: ({ positionedPatrol }) => positionedPatrol !== 0,
-    open: openPositionedPatrol,
   },
   {
     id: 20,
@@ -147,34 +118,47 @@ export const homeMenu: HomeTile[] = [
     icon: IconFileAnalytics,
     color: figures,
     shown: ({ appType }) => appType === 'SECURITY_TOLLAN',
-    open: openWorkReport,
   },
   {
     id: 21,
     label: '水位预警',
     icon: IconRippleUp,
     color: water,
-    shown: ({ waterLevel }) => waterLevel,
-    open: openWaterLevel,
+    shown: ({ waterLevel }) => !!waterLevel,
   },
 ]
 
 /** What a tap on a tile does. */
-function openTile(tile: HomeTile, to: TileRights) {
+function openTile({ id }: HomeTile, { known, unitTold }: HomeRights) {
   leftNewsBy.set(1)
-  drop(dravikPatrols, boardOpenedFrom)
   if (!navigator.onLine && user.appType === 'SECURITY_DRAVIK') {
     if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
-    if (tile.id !== patrols) return notice('当前无网络，仅巡查排查可做')
+    if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
   }
-  return tile.open(to)
+  return lead(async ({ openTile }) => {
+    await unitTold()
+    return openTile(id, known.value)
+  })
 }
 
+/** The tiles that stand stay where they are; what comes late goes behind them. */
+export const joined = <Tile>(standing: Tile[], allowed: Tile[]): Tile[] => [
+  ...standing.filter((tile) => allowed.includes(tile)),
+  ...allowed.filter((tile) => !standing.includes(tile)),
+]
+
 /** The tiles of the user, with a dot while there are tasks that nobody has opened. */
-export function useTiles(known: Ref<TileRights | undefined>, failed: Ref<boolean>) {
+export function useTiles(to: HomeRights) {
   const newTasks = ref(false)
+  const standing = shallowRef<HomeTile[]>([])
+  const allowed = computed(() =>
+    to.menu.value === 'told' ? homeMenu.filter(({ shown }) => !shown || shown(to.known.value)) : [],
+  )
+  watch(allowed, (now) => (standing.value = joined(standing.value, now)), { immediate: true })
+
   useEntry({
     async enter() {
+      standing.value = allowed.value
       const reply = await ask<number>('/taskAssign/showIsCheck', {
         query: { userId: user.id },
         wait: false,
@@ -185,15 +169,11 @@ export function useTiles(known: Ref<TileRights | undefined>, failed: Ref<boolean
     },
   })
 
-  return computed(() => {
-    const to = known.value
-    if (!to || to.gasStation || failed.value) return []
-    return homeMenu
-      .filter(({ shown }) => !shown || shown(to))
-      .map((tile) => ({
-        ...tile,
-        dot: tile.id === tasks && newTasks.value,
-        tap: () => openTile(tile, to),
-      }))
-  })
+  return computed(() =>
+    standing.value.map((tile) => ({
+      ...tile,
+      dot: tile.id === tasks && newTasks.value,
+      tap: () => openTile(tile, to),
+    })),
+  )
 }

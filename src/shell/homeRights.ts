@@ -1,6 +1,7 @@
 // What the home screen learns of its user: the rights that decide on the tiles, the unit and its rank.
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
+import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
 import { rights, user, type UserUnit } from '@/common/user'
@@ -8,27 +9,27 @@ import type { Failure } from '@/platform/transfer'
 import { ofStreet } from '@/positioned_patrol/keys'
 import { askSpecialStreet } from './specialStreet'
 
-/** What the tiles depend on. */
+/** What the tiles depend on, as far as it has been told. */
 export interface TileRights {
   /** Gas stations have no tiles at all. */
-  gasStation: boolean
-  appType: string
-  assessment: boolean
-  restricted: boolean
-  waterLevel: boolean
-  specialStreet: boolean
-  /** Role code 0 to 6. */
-  role?: number
+  gasStation?: boolean
+  appType?: string
+  assessment?: boolean
+  restricted?: boolean
+  waterLevel?: boolean
+  specialStreet?: boolean
+  /** Role code 0 to 6; null where nobody could tell it. */
+  role?: number | null
   /** 0: the user has no part in it. */
   positionedPatrol?: number
-  threeYears?: number
+  threeYears?: number | null
   /** The user's unit, if it is a department. */
   department?: number
   planUnit?: number
   rank?: number
 }
 
-/** The same as the last answers told it, so that the next start shows the tiles at once. */
+/** The same for the next start, which shows the tiles at once. */
 const lastKnown = saved.json<TileRights & { user: string }>('index_rights')
 
 interface Permission {
@@ -88,10 +89,10 @@ export function tellBroken({ kind, message }: Failure) {
 }
 
 /** What every other screen reads from the per-launch store. */
-function setForLaunch({ planUnit, rank, role }: Partial<TileRights>) {
+function setForLaunch({ planUnit, rank, role }: TileRights) {
   if (planUnit !== undefined) rights.planUnit.set(String(planUnit))
   if (rank !== undefined) rights.rank.set(rank)
-  if (role !== undefined) rights.role.set(role)
+  if (typeof role === 'number') rights.role.set(role)
 }
 
 /**
@@ -110,7 +111,7 @@ export async function askOwn<Rows>(path: string, options: AskOptions): Promise<R
   return user.id === whose ? reply?.rows : undefined
 }
 
-async function askPermission(): Promise<Partial<TileRights> | undefined> {
+async function askPermission(): Promise<TileRights | undefined> {
   const query = { userId: user.id }
   const told = await askOwn<Permission>('/user/permission', {
     query,
@@ -145,7 +146,7 @@ async function askPermission(): Promise<Partial<TileRights> | undefined> {
   }
 }
 
-async function askUnit(): Promise<Partial<TileRights> | undefined> {
+async function askUnit(): Promise<TileRights | undefined> {
   const unit = await askOwn<PlanUnit>('/monitoringPlan/isRight', {
     query: { userId: user.id },
     broken: tellBroken,
@@ -159,7 +160,7 @@ async function askUnit(): Promise<Partial<TileRights> | undefined> {
   return { planUnit, rank, department: lxmc === '部门' && dwlev !== 0 ? planUnit : undefined }
 }
 
-async function askRole(): Promise<Partial<TileRights> | undefined> {
+async function askRole(): Promise<TileRights | undefined> {
   const role = await askOwn<number | null>('/taskAssign/isPostOrGet', {
     query: { userId: user.id },
     ok: 'any',
@@ -175,45 +176,74 @@ async function askPart(
   feature: 'positionedPatrol' | 'threeYears',
   path: string,
   other: 'notice' | 'silent',
-): Promise<Partial<TileRights> | undefined> {
+): Promise<TileRights | undefined> {
   const options = { query: { userid: user.id }, other, broken: tellBroken }
   const part = await askOwn<number>(path, options)
   return part === undefined ? undefined : { [feature]: part }
 }
 
+/** Waits for something, though not for ever. */
+const atMost = (milliseconds: number, work: Promise<unknown>) =>
+  Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))])
+
+export type HomeRights = ReturnType<typeof useHomeRights>
+
 export function useHomeRights() {
-  const known = shallowRef<TileRights>()
-  /** Nothing tells which tiles to show. */
-  const failed = ref(false)
+  /** Every answer adds its own part as it comes. */
+  const known = shallowRef<TileRights>({})
+  /** Whether there is a menu to draw, or none for this user. */
+  const decided = computed(() => {
+    const { gasStation, positionedPatrol } = known.value
+    return gasStation || (gasStation === false && positionedPatrol !== undefined)
+  })
+  const asking = ref(true)
+  const menu = computed(() => {
+    if (known.value.gasStation) return 'none'
+    if (asking.value) return 'asking'
+    return decided.value ? 'told' : 'failed'
+  })
+  let unit: Promise<unknown> = Promise.resolve()
 
   /** Shows what was known last, and asks again. */
   async function refresh() {
     const whose = user.id
     const last = lastKnown.get()
     if (last?.user === whose) {
-      known.value ??= last
+      known.value = { ...last, ...known.value }
       setForLaunch(last)
     } else if (last) {
       // Another identity of the same person: nothing of the one before may decide.
-      known.value = undefined
+      known.value = {}
       drop(lastKnown, ...Object.values(rights))
     }
+    asking.value = !decided.value
 
-    const answers = await Promise.all([
-      askPermission(),
-      askPart('positionedPatrol', '/fModule/showpcqx', 'notice'),
-      askPart('threeYears', '/fModule/showSNXDqx', 'silent'),
-      askRole(),
-      askUnit(),
-      askSpecialStreet(),
-    ])
-    if (user.id !== whose) return
-    const now: Partial<TileRights> = Object.assign({}, known.value, ...answers)
-    failed.value = now.gasStation === undefined || now.positionedPatrol === undefined
-    if (now.gasStation === undefined) return
-    known.value = { ...(now as TileRights), specialStreet: user.inSpecialStreet }
-    if (!failed.value) lastKnown.set({ ...known.value, user: whose })
+    async function take(answer: Promise<TileRights | undefined>, unless: TileRights = {}) {
+      const told = await answer
+      if (user.id !== whose) return
+      known.value = { ...unless, ...known.value, ...told }
+      lastKnown.set({ ...known.value, user: whose })
+    }
+    const needed = [
+      take(askPermission()),
+      take(askPart('positionedPatrol', '/fModule/showpcqx', 'notice')),
+    ]
+    unit = take(askUnit())
+    const others = [
+      unit,
+      take(askPart('threeYears', '/fModule/showSNXDqx', 'silent'), { threeYears: null }),
+      take(askRole(), { role: null }),
+      take(askSpecialStreet().then(() => ({ specialStreet: user.inSpecialStreet }))),
+    ]
+    await atMost(15_000, Promise.all(needed))
+    // Tiles that come together don't push each other around; a slow answer adds its own later.
+    if (asking.value) await atMost(1000, Promise.all(others))
+    asking.value = false
   }
 
-  return { known, failed, refresh }
+  /** Some ways depend on the unit and its rank: a tap may be faster than their first answer. */
+  const unitTold = () =>
+    known.value.rank === undefined ? waitFor(atMost(10_000, unit)) : Promise.resolve()
+
+  return { known, menu, refresh, unitTold }
 }

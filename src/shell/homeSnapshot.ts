@@ -24,18 +24,18 @@ function rightsOf(tiles: StoredTile[]): TileRights {
     restricted: false,
     waterLevel: shown(21),
     specialStreet: shown(11),
-    role: shown(12) ? undefined : 2,
+    role: shown(12) ? null : 2,
     positionedPatrol: Number(shown(9)),
     threeYears: Number(shown(10)),
   }
 }
 
-export function useHomeSnapshot(known: Ref<TileRights | undefined>, news: () => unknown[]) {
+export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function write() {
     const to = known.value
-    if (!to || !inspectsEquipment()) return
+    if (to.gasStation === undefined || !inspectsEquipment()) return
     const before = homeSnapshot.get() ?? {}
     homeSnapshot.set({
       ...before,
@@ -59,10 +59,11 @@ export function useHomeSnapshot(known: Ref<TileRights | undefined>, news: () => 
     if (rooms) equipmentRooms.set(rooms)
   }
 
+  /** Before the first snapshot, and where another edition wrote it, what is known stays as it is. */
   function read() {
     const { appType, listArry = [], userInfo, sbss_type_list } = homeSnapshot.get() ?? {}
-    if (!inspectsEquipment(appType)) return
-    known.value ??= rightsOf(listArry)
+    if (!appType || !inspectsEquipment(appType)) return
+    known.value = { ...rightsOf(listArry), ...known.value }
     rights.appType.set(appType)
     rights.unit.set(userInfo)
     equipmentCounts.set(sbss_type_list)

@@ -40,22 +40,20 @@ export interface NewsCard {
   tasks?: boolean
 }
 
-export const newsCard = (item: NewsItem): NewsCard => ({
-  title: item.newsTitle,
-  time: readDate(item.addtime),
-  photo: thumbnail(item),
-  author: item.addUserName,
-  kind: item.jgConfigName,
-  pinned: item.topStatus === 1,
-  shared: item.isFx === 1,
-  tasks: Number(item.newIsTask) > 0,
-})
-
-export const checkCard = ({ title, addtime, imageUrl }: StationCheck): NewsCard => ({
-  title,
-  time: readDate(addtime),
-  photo: fileUrl(imageUrl),
-})
+export function cardOf(row: NewsItem | StationCheck): NewsCard {
+  const time = readDate(row.addtime)
+  if ('noweInfoId' in row) return { title: row.title, time, photo: fileUrl(row.imageUrl) }
+  return {
+    title: row.newsTitle,
+    time,
+    photo: thumbnail(row),
+    author: row.addUserName,
+    kind: row.jgConfigName,
+    pinned: row.topStatus === 1,
+    shared: row.isFx === 1,
+    tasks: Number(row.newIsTask) > 0,
+  }
+}
 
 /** Address of the first picture. Those of an announcement lie on the news server, joined by "^^". */
 function thumbnail({ ptId, newsImgUrl }: NewsItem): string {

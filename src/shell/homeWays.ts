@@ -1,0 +1,54 @@
+// Where the home screen leads: the ways into a dozen subsystems. Its first picture needs none of them,
+// so they come behind it; see `lead`.
+import { openDepartmentArchives } from '@/archive_stats/open'
+import { openArchiveHub, openEstate } from '@/archives/open'
+import { openLeaderDuty, openScores } from '@/assessment/open'
+import { drop } from '@/common/store'
+import { rights } from '@/common/user'
+import { dravikPatrols } from '@/data_map/keys'
+import { openDataMap } from '@/data_map/open'
+import { boardOpenedFrom } from '@/equipment/keys'
+import { openWaterLevel } from '@/geohazard/open'
+import { openHazardFigures } from '@/hazards/open'
+import { openPatrols } from '@/patrol/open/hub'
+import { settings } from '@/platform/settings'
+import { openPositionedPatrol } from '@/positioned_patrol/open'
+import { openPublicity } from '@/publicity/open'
+import { openPlanFigures, openStructure, openWorkReport } from '@/supervision/open'
+import { openTaskList, openThreeYearActions } from '@/tasks/open'
+import type { TileId } from './homeMenu'
+import type { TileRights } from './homeRights'
+
+export { openSelfCheck } from '@/gas_station/open'
+export { openScanner } from '@/patrol/open/scanner'
+export { openTask } from '@/tasks/open'
+export { openHazardFigures, openThreeYearActions }
+
+const tileWays: Record<TileId, (to: TileRights) => unknown> = {
+  0() {
+    const title = rights.unitTitle.get() ?? ''
+    return openPlanFigures(title === '区安委会' ? 'Ostrin区' : title)
+  },
+  1: openTaskList,
+  2: openPublicity,
+  3: openPatrols,
+  4: openHazardFigures,
+  5({ department }) {
+    const title = rights.unitTitle.get() ?? ''
+    if (settings.estates.includes(title)) return openEstate(rights.planUnit.get() ?? '', title)
+    return department ? openDepartmentArchives(department) : openArchiveHub()
+  },
+  7: openDataMap,
+  8: openScores,
+  9: openPositionedPatrol,
+  10: openThreeYearActions,
+  11: openStructure,
+  12: openLeaderDuty,
+  20: openWorkReport,
+  21: openWaterLevel,
+}
+
+export function openTile(id: TileId, to: TileRights) {
+  drop(dravikPatrols, boardOpenedFrom)
+  return tileWays[id](to)
+}
