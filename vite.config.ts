@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
 import project from './package.json' with { type: 'json' }
+import { chunks, icons } from './scripts/chunks.ts'
 import { screens } from './scripts/screens.ts'
 
 /** The start page names its version: by it a running client knows whether a package is newer. */
@@ -19,6 +20,8 @@ export default defineConfig({
   plugins: [
     vue(),
     screens(),
+    icons(),
+    chunks(),
     versionTag,
     VitePWA({
       registerType: 'autoUpdate',
@@ -53,13 +56,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1200,
-    // Tells `npm run bench` what each screen loads.
-    manifest: true,
     rolldownOptions: {
-      // The ways in are small, many, and all needed by the home screen: one file starts sooner than thirty.
-      output: {
-        codeSplitting: { groups: [{ name: 'ways', test: /src\/\w+\/(open|keys)(\/\w+)?\.ts$/ }] },
-      },
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
         fileURLToPath(new URL(`${page}.html`, import.meta.url)),
       ),

@@ -25,6 +25,7 @@ const print = (...cells) => {
   console.log(cells.map((cell, column) => cell.padEnd(widths[column])).join(''))
 }
 print('', 'at most', 'measured', '')
+const missed = []
 for (const row of rows) {
   const limit = `${row.atMost} ${row.unit}`
   if (!row.screens.every((path) => built.has(path))) {
@@ -32,8 +33,20 @@ for (const row of rows) {
     continue
   }
   const values = []
-  for (let run = 0; run < 5; run++) values.push(await measure(row))
+  // Sizes don't depend on how busy the machine is.
+  for (let run = 0; run < (row.unit === 'KB' ? 1 : 5); run++) values.push(await measure(row))
   const value = median(values)
-  print(row.what, limit, `${value.toFixed(0)} ${row.unit}`, value <= row.atMost ? 'ok' : 'too slow')
+  const kept = value <= row.atMost
+  print(
+    row.what,
+    limit,
+    `${value.toFixed(row.unit === 'KB' ? 1 : 0)} ${row.unit}`,
+    kept ? 'ok' : 'TOO MUCH',
+  )
+  if (!kept) missed.push(row.what)
 }
 await Promise.all([whole.close(), blocks.close()])
+if (missed.length) {
+  console.error(`\nPast the limit: ${missed.join('; ')}`)
+  process.exitCode = 1
+}

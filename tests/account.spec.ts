@@ -132,13 +132,8 @@ test('nobody is signed out halfway', async ({ phone }) => {
   await phone.offline()
   await phone.tap('退出登录')
   await phone.tap('确定')
-  await phone.notice('网络异常!')
-  expect(await phone.saved('userId')).toBe('501')
-
-  await phone.online()
-  await phone.open('/login')
-  await phone.sees('巡查排查')
-  expect(await phone.saved('zhdlb')).toBe('1')
+  await phone.sees('注册/登录')
+  expect(await phone.saved('userId')).toBeNull()
 })
 
 test('tells about itself, and finds no newer version', async ({ phone }) => {

@@ -23,33 +23,39 @@ export interface Row {
 export const median = (values: number[]) =>
   values.sort((one, other) => one - other)[values.length >> 1]!
 
-/** Kilobytes that some files of the built client are on their way. */
-const sizeOf = (files: string[]) =>
-  files.reduce((sum, file) => sum + gzipSync(readFileSync(`dist${file}`)).length / 1024, 0)
+/** Files of the built client that come with its start page, and with each part that is loaded later. */
+const loads = JSON.parse(readFileSync('dist/.vite/loads.json', 'utf8')) as Record<string, string[]>
+
+/** Kilobytes that the scripts of some parts are on their way, without those that others brought. */
+function sizeOf(parts: string[], others: string[] = []) {
+  const known = new Set(others.flatMap((part) => loads[part]!))
+  const files = new Set(parts.flatMap((part) => loads[part]!).filter((file) => !known.has(file)))
+  return [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length / 1024, 0) // prettier-ignore
+}
 
 const largest = largestScreen()
 
 export const rows: Row[] = [
   {
-    what: 'JavaScript before the sign-in can be used, gzip',
-    atMost: 90,
+    what: 'JavaScript that the sign-in needs, gzip',
+    atMost: 65,
     unit: 'KB',
     screens: ['/login'],
-    measure: async (phone) => (await start(phone, () => phone.open('/login'), 'input')).code,
+    measure: async () => sizeOf(['index.html', 'src/shell/login.vue']),
   },
   {
-    what: 'JavaScript before the home screen can be used, gzip',
-    atMost: 90,
+    what: 'JavaScript that the home screen needs, gzip',
+    atMost: 65,
     unit: 'KB',
     screens: ['/index'],
-    measure: async (phone) => (await startHome(phone)).code,
+    measure: async () => sizeOf(['index.html']),
   },
   {
     what: 'Start to a usable home screen',
     atMost: 1500,
     unit: 'ms',
     screens: ['/index'],
-    measure: async (phone) => (await startHome(phone)).time,
+    measure: startHome,
   },
   {
     what: "From a tap to the next screen's first content, code loaded",
@@ -257,32 +263,21 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
   return time
 }
 
-/** Starts the client; answers when `control` could be tapped, and how much code had come by then. */
-async function start(phone: Phone, open: () => Promise<void>, control: string) {
-  await phone.page.addInitScript((control) => {
+/** Starts the client; answers when its tiles could be tapped. */
+async function startHome(phone: Phone) {
+  await phone.page.addInitScript(() => {
     const look = () => {
       // What covers the content has a name; a list that goes on loading leaves the rest free.
       const waits = document.querySelector('[role=status][aria-label]')
-      const usable = document.querySelector(control) && !waits
+      const usable = document.querySelector('main button') && !waits
       if (usable) document.documentElement.dataset.usable = String(performance.now())
       else requestAnimationFrame(look)
     }
     look()
-  }, control)
-  await open()
-  const { time, scripts } = await phone.page.evaluate(() => {
-    const time = Number(document.documentElement.dataset.usable)
-    const loaded = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const before = loaded.filter(({ responseEnd }) => responseEnd <= time)
-    const paths = before.map(({ name }) => new URL(name).pathname)
-    return { time, scripts: paths.filter((path) => path.endsWith('.js')) }
   })
-  return { time, code: sizeOf(scripts) }
+  await phone.signIn('grid worker')
+  return Number(await phone.page.locator('html[data-usable]').getAttribute('data-usable'))
 }
-
-const startHome = (phone: Phone) => start(phone, () => phone.signIn('grid worker'), 'main button')
-
-type Manifest = Record<string, { file: string; imports?: string[] }>
 
 /**
  * A screen's own code is what a phone must still load to open it from the home screen: with it every
@@ -290,19 +285,10 @@ type Manifest = Record<string, { file: string; imports?: string[] }>
  * drawn.
  */
 function largestScreen() {
-  const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8')) as Manifest
-  const needed = (name: string): string[] => [
-    name,
-    ...(manifest[name]!.imports ?? []).flatMap(needed),
-  ]
   // What the phone has by the time somebody taps a tile.
-  const start = ['index.html', 'src/shell/index.vue', 'src/shell/NewsFeed.vue', 'src/shell/soon.ts']
-  const known = new Set(start.flatMap(needed))
+  const start = ['index.html', 'src/shell/NewsFeed.vue', 'src/shell/homeWays.ts', 'src/shell/soon.ts'] // prettier-ignore
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
-    .map(([path, file]) => {
-      const own = new Set(needed(file.slice(1)).filter((name) => !known.has(name)))
-      return { path, size: sizeOf([...own].map((name) => `/${manifest[name]!.file}`)) }
-    })
+    .map(([path, file]) => ({ path, size: sizeOf([file.slice(1)], start) }))
     .reduce((one, other) => (other.size > one.size ? other : one))
 }

@@ -1,7 +1,6 @@
 // Heights of the status bar and the title bar, which every screen leaves free above its content.
 // The stores hold them in tenths of the width.
 import { saved } from '@/common/store'
-import { host } from '@/platform/host'
 
 const statusBarHeight = saved.number('statusBarHeight')
 const titleHeight = saved.number('titleHeight')
@@ -21,5 +20,6 @@ function write(pixels: number) {
 /** Twenty pixels until the phone has told its own height. */
 export async function writeLayout() {
   write(20)
+  const { host } = await import('@/platform/host')
   write(await host.statusBar())
 }

@@ -1,9 +1,10 @@
 // Builds the router from the route table: each screen's file is loaded at its first visit.
-import { reactive } from 'vue'
+import { reactive, type Component } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import Home from './index.vue'
 import { routes } from './routes'
 
 const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
@@ -13,10 +14,10 @@ export const keepAlive = reactive(new Map(Object.entries(marks)))
 
 const unbuilt = () => import('./Unbuilt.vue')
 
-/** A start needs one of these; the long list of all the others comes after it. */
-const first: Record<string, () => Promise<unknown>> = {
+/** A start needs one of these, the home screen nearly always; the long list of the others comes later. */
+const first: Record<string, Component | (() => Promise<unknown>)> = {
   '/login': () => import('./login.vue'),
-  '/index': () => import('./index.vue'),
+  '/index': Home,
 }
 
 async function load(path: string) {

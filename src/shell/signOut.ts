@@ -7,6 +7,8 @@ import { launch, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
 import { homeOffset, networkState, workListShown } from './keys'
 import { writeLayout } from './layout'
+// Also without a network: nobody must be left between two accounts.
+import './login.vue'
 import { emptyScreenCache } from './screenCache'
 
 /** Gives what was done without a network a moment to go out; the rest follows, under its account. */
@@ -41,8 +43,6 @@ const ofPerson: StoreKey<unknown>[] = [
 
 /** For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. */
 export async function leaveAccount(next?: Identity) {
-  // Without a network the sign-in may be out of reach; nobody must be left between two accounts.
-  if (!next) await import('./login.vue')
   await sendUnsent()
   const { clearSaved } = await import('./queues')
   const kept = ofPerson.map((key) => key.get())

@@ -1,7 +1,9 @@
 // The phone's back key on the first screen: one press asks, a second one ends the client.
 import { onFloor } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
-import { host } from '@/platform/host'
+
+/** The phone's part of the client comes behind the first screen. */
+export const quit = async () => (await import('@/platform/host')).host.quit()
 
 export function useQuitGuard() {
   let pressed = 0
@@ -9,7 +11,7 @@ export function useQuitGuard() {
     // The address book refuses without a word.
     if (from === '/address') return
     const now = Date.now()
-    if (now - pressed < 1000) return host.quit()
+    if (now - pressed < 1000) return quit()
     pressed = now
     void notice('再按一次退出应用')
   })
