@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
 import { factsOf } from '../src/archives/kinds'
 import { expect, test } from './fixtures'
-import type { Phone } from './phone'
+import { Phone } from './phone'
 
 const answers = '/Xx/updateSearchInformation'
 const save = '/Xx/insertSearchInformation'
@@ -343,6 +343,67 @@ test('nobody has to wait for a dead network', async ({ phone, district }) => {
   await button(phone.page, 1, '是').tap()
 })
 
+test('an interrupted patrol goes on where it stopped, also when the browser was killed', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { id } = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const start = async (on: Phone) => {
+    await on.open(`/jxmd_see?id=${id}`)
+    await on.tap('开始巡查')
+  }
+  const text = /^请描述内容/
+  await start(phone)
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+  const inspection = world.inspections.at(-1)!
+  await button(phone.page, 1, '是').tap()
+  await phone.settles()
+  const works = district.status(answers, 502)
+  await button(phone.page, 2, '不涉及').tap()
+  await phone.sees('1条未上传')
+  await button(phone.page, 3, '否').tap()
+  await phone.type(text, '楼道停放电动车')
+  await phone.settles()
+
+  const later = new Phone(await phone.page.context().newPage(), district)
+  await phone.page.close()
+  works()
+  await later.signIn('grid worker')
+  await start(later)
+  await later.tap('取消')
+  await expect(later.page).toHaveURL(/jxmd_see/)
+  await later.tap('开始巡查')
+  await later.sees('已检查2条')
+  await later.tap(/^继续巡查/)
+  await shows(later.page, 1, '是')
+  await shows(later.page, 2, '取消不涉及')
+  await later.sees('吴桂芳')
+  await expect.poll(() => inspection.items[1]!.answer).toBe(4)
+  await button(later.page, 3, '否').tap()
+  await later.sees('楼道停放电动车')
+  expect(world.inspections.at(-1)).toBe(inspection)
+
+  await start(later)
+  await later.tap('重新开始')
+  await later.sees('已检查 0/')
+  expect(world.inspections.at(-1)).not.toBe(inspection)
+
+  // One that has ended is no more to go on with.
+  answerRest(world.inspections.at(-1)!)
+  await later.reload()
+  await later.tap('下一步')
+  later.pick('shop.jpg')
+  await later.tap('相机')
+  await later.tap('结束巡查并签名')
+  await later.sees('被检查人签名')
+  await start(later)
+  await later.sees('已检查 0/')
+})
+
 test('leaving a patrol that was begun is a question', async ({ phone, district }) => {
   const { page } = phone
   await phone.open('/yszcgl')
@@ -507,6 +568,7 @@ test.describe('equipment', () => {
     const { page } = phone
     const end = '/partroInspection/saveEquipment'
     await phone.open('/yszcgl')
+    await page.clock.install()
     const before = district.world.inspections.length
     await open(phone, district, '1号配电房')
     await page.route(`**${end}*`, async (route) => route.fetch().then(() => route.abort()), {
@@ -519,7 +581,6 @@ test.describe('equipment', () => {
 
     await open(phone, district, '2号配电房')
     const release = district.hold(end)
-    await page.clock.install()
     await phone.tap('确定')
     await expect.poll(() => district.sent(end).length).toBe(3)
     await page.clock.runFor(8000)

@@ -73,7 +73,10 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     keep() {
       if (current !== delivery) return
       unsent.set({ inspection, answers: [...answers.values()], names: [...names] })
+      delivery.kept?.()
     },
+    /** Runs whenever that has changed. */
+    kept: undefined as (() => void) | undefined,
 
     /** Sends answers, after what is still on its way for the same items. The reply, if they arrived. */
     async send(given: Given[]): Promise<Answered | undefined> {

@@ -22,6 +22,8 @@ interface Options {
   editable?: number[]
   /** A screen that keeps the team itself hands it to the screens after it. */
   team?: () => PatrolTeam | undefined
+  /** Runs whenever there is something to keep. */
+  kept?: () => void
   /** The inspection stands already: it is changed with a network only, also on equipment. */
   stored?: boolean
 }
@@ -33,7 +35,7 @@ const answerOf = (isok: unknown) =>
 
 export function useCheckList(
   object: PatrolObject | undefined,
-  { editable = [3], team, stored = false }: Options = {},
+  { editable = [3], team, kept, stored = false }: Options = {},
 ) {
   const equipment = object?.b_type === 'sssb'
   const type = Number(object?.s_type)
@@ -44,7 +46,8 @@ export function useCheckList(
     waitFor<Result | 'unreached'>(anywhere ? reach(work) : work('notice'))
 
   const items = ref<CheckItem[]>([])
-  const state = ref<'new' | 'ready' | 'failed'>('new')
+  /** Refused: the backend may not know the inspection any more. */
+  const state = ref<'new' | 'ready' | 'failed' | 'refused'>('new')
   const reversed = ref(false)
   /** Items ticked as not applicable, while several are chosen. */
   const ticked = ref<Set<number>>()
@@ -69,16 +72,21 @@ export function useCheckList(
 
   // --- Loading ---
 
+  function deliver(inspection: number) {
+    delivery.value = deliveryFor(inspection)
+    delivery.value.kept = kept
+  }
+
   /** Shows the items of an inspection; 0 stands for equipment that is patrolled without a network. */
   async function open(inspection: number) {
     if (!inspection) return showKept(0)
-    delivery.value = deliveryFor(inspection)
+    deliver(inspection)
     void delivery.value.retry()
     const visit = currentVisit()
     const loaded = await attempt(load)
     if (visit !== currentVisit()) return
     if (loaded === 'unreached') showKept(inspection)
-    else if (!loaded) state.value = 'failed'
+    else if (!loaded && state.value !== 'refused') state.value = 'failed'
   }
 
   /** Loads the items again behind those on the screen. */
@@ -96,6 +104,10 @@ export function useCheckList(
       wait: false,
       latest: 'check list',
       broken,
+      other(reply) {
+        void notice(refusalOf(reply))
+        if (state.value !== 'ready') state.value = 'refused'
+      },
     })
     const { config, CheckInFo } = reply?.rows ?? {}
     if (!CheckInFo || inspection !== delivery.value.inspection) return false
@@ -119,9 +131,9 @@ export function useCheckList(
 
   /** The items that equipment of this type had last; their answers only if they are of this patrol. */
   function showKept(inspection: number) {
-    const kept = keptItems(type, inspection)
-    delivery.value = deliveryFor(kept?.mine ? inspection : 0)
-    if (kept) show(kept.mine ? kept.items : kept.items.map((item) => ({ ...item, isok: '' })))
+    const last = keptItems(type, inspection)
+    deliver(last?.mine ? inspection : 0)
+    if (last) show(last.mine ? last.items : last.items.map((item) => ({ ...item, isok: '' })))
     else state.value = 'failed'
   }
 

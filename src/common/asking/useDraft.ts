@@ -65,3 +65,12 @@ export function useDraft<Content>(read: () => Content | undefined, record?: stri
     },
   }
 }
+
+/** A draft that no form holds: something that goes on over several screens. */
+export function sharedDraft<Content>(record: string) {
+  const name = () => `${edition.number} ${user.id} ${record}`
+  return {
+    get: () => keys.drafts.get()?.[name()]?.content as Content | undefined,
+    set: (content?: Content) => store(keys.drafts, name(), content),
+  }
+}

@@ -2,6 +2,7 @@
 import { back, currentVisit } from '@/common/moving/navigation'
 import { openInspection } from '../keys'
 import { endLater, endNow } from '../offlineEquipment'
+import { endPatrol } from '../unfinished'
 
 /**
  * The end of a patrol of equipment whose hazards are settled: at once, or as soon as there is a
@@ -13,6 +14,7 @@ export async function endEquipmentPatrol() {
   const end = await endNow(inspection)
   if (!end) return
   if (end === 'unreached') endLater(inspection)
+  endPatrol(inspection)
   if (visit !== currentVisit()) return
   openInspection.drop()
   back(2)
