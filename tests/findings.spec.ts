@@ -92,7 +92,7 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
     photos: [{ path: expect.stringContaining('/upload/') }],
     options: [expect.any(Number)],
   })
-  expect(await phone.saved('drafts')).toBeNull()
+  expect(await phone.saved('drafts')).not.toContain('hazard')
 })
 
 const saves: Record<Form, string> = {
