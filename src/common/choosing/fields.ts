@@ -50,10 +50,10 @@ export const isEmpty = (value: unknown) =>
 export const shownFields = <R, F extends Field<R>>(fields: F[], record: R) =>
   fields.filter(({ when }) => when?.(record) ?? true)
 
-/** What a record says in a field; empty where it says nothing. */
+/** What a record says in a field; where it says nothing, the unit stands alone. */
 export function textOf<R>({ field, text, parts, unit = '' }: Field<R>, record: R): string {
   const value = text ? text(record) : record[field]
-  if (isEmpty(value)) return ''
+  if (isEmpty(value)) return unit
   if (!parts) return `${value}${unit}`
   const typed = String(value).split(',')
   return parts.flatMap((name, place) => (typed[place] ? `${name} ${typed[place]}` : [])).join('  ')
