@@ -7,6 +7,7 @@ import { writeLayout } from '@/shell/layout'
 import { createAppRouter } from '@/shell/router'
 import Map from './Map.vue'
 import Record from './Record.vue'
+import Walk from './Walk.vue'
 import Write from './Write.vue'
 
 await readSettings()
@@ -14,5 +15,6 @@ void writeLayout()
 const router = createAppRouter()
 router.addRoute({ path: '/write', component: Write })
 router.addRoute({ path: '/map', component: Map })
+router.addRoute({ path: '/walk', component: Walk })
 router.addRoute({ path: '/record', component: Record })
 createApp(App).use(router).mount('#app')

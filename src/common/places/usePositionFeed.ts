@@ -26,6 +26,7 @@ export function usePositionFeed({
   period = 1000,
   manual = false,
   insist = false,
+  awake = false,
   prompt,
   onFix,
 }: {
@@ -35,6 +36,8 @@ export function usePositionFeed({
   manual?: boolean
   /** Asks again and again while location is off; else the next arrival or `start` does. */
   insist?: boolean
+  /** For walks: the screen stays on while positions are wanted. */
+  awake?: boolean
   prompt?: string
   onFix?: (position: Position) => void
 } = {}): PositionFeed {
@@ -44,6 +47,7 @@ export function usePositionFeed({
   const questions = new Set<(answer?: Position, dropped?: boolean) => void>()
   let latest: Position | undefined
   let endWatch: (() => void) | undefined
+  let letSleep: (() => void) | undefined
   let pace = period
   let left = false
 
@@ -65,11 +69,13 @@ export function usePositionFeed({
       else if (!position.value) tick()
     })
     timers.every(every, tick)
+    if (awake) letSleep = host.keepAwake()
   }
 
   function stop() {
     endWatch?.()
-    endWatch = undefined
+    letSleep?.()
+    endWatch = letSleep = undefined
     latest = undefined
     timers.stop()
   }

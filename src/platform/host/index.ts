@@ -1,5 +1,6 @@
 // The phone: everything that the client asks of the device it runs on.
 // This is the browser's implementation; an app that hosts the client may offer another one.
+import { keepAwake } from './keepAwake'
 import * as media from './media'
 import { openAddress } from './openAddress'
 import { openPage } from './openPage'
@@ -25,6 +26,7 @@ const calls = {
   watchPosition,
   /** Opens the page of the phone's settings where location is switched on; a browser can't. */
   openLocationSettings: (): boolean => false,
+  keepAwake,
   ...media,
   /** Gets ready to record, so that no word is lost at the first press. */
   prepareRecorder: () => import('./recorder').then(() => {}),

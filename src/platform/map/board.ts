@@ -48,10 +48,15 @@ export function createBoard<P extends Pin, A extends Area>(
   start: { centre: Point; zoom: number; still: boolean },
   tell: BoardEvents<P, A>,
 ) {
+  const moves = !start.still
   const map = L.map(element, {
     zoomControl: false,
     attributionControl: false,
-    dragging: !start.still,
+    dragging: moves,
+    touchZoom: moves,
+    doubleClickZoom: moves,
+    scrollWheelZoom: moves,
+    keyboard: moves,
     minZoom: 4,
     maxZoom: 20,
   }).setView(latLng(start.centre), start.zoom)
@@ -62,10 +67,31 @@ export function createBoard<P extends Pin, A extends Area>(
   // --- Lines, areas, the user ---
 
   const shapes = L.featureGroup().addTo(map)
+  const lines: { line: Line; shape: L.Polyline }[] = []
+  const areas = L.featureGroup().addTo(shapes)
+  let drawnAreas: A[] = []
 
-  function drawLine({ path, colour = blue, width = 4 }: Line) {
-    const style = { color: colour, weight: width, interactive: false }
-    L.polyline(path.map(latLng), style).addTo(shapes)
+  /** A line that only grew or changed its colour stays: a walk has thousands of points. */
+  function drawLines(wanted: Line[]) {
+    for (const { shape } of lines.splice(wanted.length)) shapes.removeLayer(shape)
+    wanted.forEach((line, place) => {
+      const { path, colour = blue, width = 4 } = line
+      const style = { color: colour, weight: width, interactive: false }
+      const known = lines[place]
+      if (!known) lines.push({ line, shape: L.polyline(path.map(latLng), style).addTo(shapes) })
+      else if (known.line !== line) {
+        if (known.line.path !== path) known.shape.setLatLngs(path.map(latLng))
+        known.shape.setStyle(style)
+        known.line = line
+      }
+    })
+  }
+
+  function drawAreas(wanted: A[]) {
+    if (wanted === drawnAreas) return
+    drawnAreas = wanted
+    areas.clearLayers()
+    wanted.forEach(drawArea)
   }
 
   function drawArea(area: A) {
@@ -77,12 +103,12 @@ export function createBoard<P extends Pin, A extends Area>(
         ? [L.polygon(area.path.map(latLng), style), middleOf(area.path)]
         : [L.circle(latLng(area.centre), { ...style, radius: area.radius }), area.centre]
     const tapped = () => tell.area(area)
-    shape.on('click', tapped).addTo(shapes)
+    shape.on('click', tapped).addTo(areas)
     if (!label) return
     const html = document.createElement('span')
     html.textContent = label
     const icon: L.DivIconOptions = { className: 'map-label', html, iconSize: [0, 0] }
-    createMarker(latLng(middle), label, icon, tapped).addTo(shapes)
+    createMarker(latLng(middle), label, icon, tapped).addTo(areas)
   }
 
   const me = L.marker([0, 0], {
@@ -152,9 +178,8 @@ export function createBoard<P extends Pin, A extends Area>(
   return {
     /** Draws this in place of what was there; `fitted`: all of it comes into view. */
     show(what: { pins: P[]; grouped: boolean; lines: Line[]; areas: A[] }, fitted: boolean) {
-      shapes.clearLayers()
-      what.lines.forEach(drawLine)
-      what.areas.forEach(drawArea)
+      drawLines(what.lines)
+      drawAreas(what.areas)
       pins.set(what.pins, what.grouped, () => fitted && fit())
     },
     choose: pins.choose,

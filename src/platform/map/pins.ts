@@ -12,6 +12,8 @@ export interface Pin extends Point {
   /** The name also stands below the pin. */
   labelled?: boolean
   icon?: Component
+  /** Stands in place of an icon, as on the points of a route. */
+  number?: number
   colour?: string
   draggable?: boolean
 }
@@ -59,25 +61,49 @@ export function createMarker(
   return marker
 }
 
-function pinMarker<P extends Pin>(pin: P, chosen: boolean, tell: PinEvents<P>) {
-  const { name, labelled, icon, colour = '', draggable } = pin
+/** A marker on the map, and the pin that it stands for unless it is a crowd. */
+interface Shown<P> {
+  marker: L.Marker
+  pin?: P
+  /** The user is dragging it. */
+  held?: boolean
+}
+
+function showPin<P extends Pin>(pin: P, chosen: boolean, tell: PinEvents<P>): Shown<P> {
+  const { name, labelled, icon, number, colour = '', draggable } = pin
   const html = document.createElement('div')
   html.style.setProperty('--pin', colour)
-  const head = h('i', icon && h(icon, { size: 20, stroke: 2 }))
+  const head = h('i', number ?? (icon && h(icon, { size: 20, stroke: 2 })))
   render(h('div', [head, (labelled || chosen) && h('span', name)]), html)
   const marker = createMarker(
     latLng(pin),
-    name,
+    number === undefined ? name : `${number} ${name}`,
     {
       className: chosen ? 'map-pin chosen' : 'map-pin',
       html,
       iconSize: [44, 48],
       iconAnchor: [22, 46],
     },
-    () => tell.pin(pin),
+    () => tell.pin(shown.pin),
   )
   Object.assign(marker.options, { draggable, autoPan: true, zIndexOffset: chosen ? 10_000 : 0 })
-  return marker.on('dragend', () => tell.drop(pin, pointOf(marker.getLatLng())))
+  const shown = { marker, pin, held: false }
+  marker.on('dragstart', () => (shown.held = true))
+  marker.on('dragend', () => {
+    shown.held = false
+    tell.drop(shown.pin, pointOf(marker.getLatLng()))
+  })
+  return shown
+}
+
+const looks = ['id', 'name', 'labelled', 'icon', 'number', 'colour', 'draggable'] as const
+
+/** Lets a marker stand for a newer record of its pin, where that lies now; not if it looks otherwise. */
+function renew<P extends Pin>(shown: Shown<P>, pin: P): boolean {
+  if (looks.some((look) => shown.pin![look] !== pin[look])) return false
+  shown.pin = pin
+  if (!shown.held) shown.marker.setLatLng(latLng(pin))
+  return true
 }
 
 function crowdMarker<P extends Pin>({ at, pins }: Spot<P>, tapped: () => void) {
@@ -106,12 +132,15 @@ export function createPins<P extends Pin>(
   tell: PinEvents<P>,
   showBounds: (bounds: L.LatLngBounds, options: L.FitBoundsOptions) => void,
 ) {
-  const shown = new Map<P | Spot<P>, L.Marker>()
+  const shown = new Map<P | Spot<P>, Shown<P>>()
+  let given: P[] | undefined
   let pins: P[] = []
   let spots: Spot<P>[] = []
   let joined = false
   let chosen: P | undefined
-  let chosenMarker: L.Marker | undefined
+  let chosenPin: Shown<P> | undefined
+  /** The view moves before what lies in it is known. */
+  let looking = false
   let drawn = map.getBounds()
 
   function join(pins: P[], zoom: number): Spot<P>[] {
@@ -140,25 +169,44 @@ export function createPins<P extends Pin>(
 
   function draw() {
     drawn = map.getBounds().pad(0.25)
-    const wanted = new Map<P | Spot<P>, () => L.Marker>()
+    const wanted = new Map<P | Spot<P>, () => Shown<P>>()
     for (const spot of spots) {
       if (!drawn.contains(spot.at)) continue
       const [first] = spot.pins as [P]
-      if (spot.pins.length > 1) wanted.set(spot, () => crowdMarker(spot, () => open(spot)))
-      else if (first !== chosen) wanted.set(first, () => pinMarker(first, false, tell))
+      if (spot.pins.length > 1)
+        wanted.set(spot, () => ({ marker: crowdMarker(spot, () => open(spot)) }))
+      else if (first !== chosen) wanted.set(first, () => showPin(first, false, tell))
     }
-    for (const [key, marker] of shown)
+    for (const [key, { marker }] of shown)
       if (!wanted.has(key)) {
         marker.remove()
         shown.delete(key)
       }
-    for (const [key, create] of wanted) if (!shown.has(key)) shown.set(key, create().addTo(map))
+    for (const [key, show] of wanted)
+      if (!shown.has(key)) {
+        const one = show()
+        one.marker.addTo(map)
+        shown.set(key, one)
+      }
+  }
+
+  /** What looks as before keeps its marker, so that a walker moves and a dragged pin is not lost. */
+  function takeOver() {
+    const known = new Map(pins.map((pin) => [pin.id, pin]))
+    for (const [key, one] of [...shown]) {
+      const pin = one.pin && known.get(one.pin.id)
+      if (!pin || shown.has(pin) || !renew(one, pin)) continue
+      shown.delete(key)
+      shown.set(pin, one)
+    }
+    if (chosen) chosen = known.get(chosen.id)
   }
 
   map.on('move', () => {
-    if (!drawn.contains(map.getBounds())) draw()
+    if (!looking && !drawn.contains(map.getBounds())) draw()
   })
   map.on('zoomend', () => {
+    if (looking) return
     if (joined) arrange()
     draw()
   })
@@ -167,19 +215,26 @@ export function createPins<P extends Pin>(
   return {
     /** `look` may move the view before anything is drawn in it. */
     set(next: P[], joins: boolean, look: () => void) {
+      if (next === given && joins === joined) return look()
+      given = next
       // One record with a broken position must not cost the others their map.
       pins = next.filter(({ lng, lat }) => Number.isFinite(lng) && Number.isFinite(lat))
       joined = joins
-      spots = []
+      looking = true
       look()
+      looking = false
+      takeOver()
       arrange()
       draw()
     },
     /** The pin that stands out, whatever lies around it. */
     choose(pin?: P) {
-      chosenMarker?.remove()
       chosen = pin
-      chosenMarker = pin && pinMarker(pin, true, tell).addTo(map)
+      if (!pin || !chosenPin || !renew(chosenPin, pin)) {
+        chosenPin?.marker.remove()
+        chosenPin = pin && showPin(pin, true, tell)
+        chosenPin?.marker.addTo(map)
+      }
       draw()
     },
     points: (): Point[] => pins,
