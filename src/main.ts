@@ -1,10 +1,12 @@
 // Start-up of the client, in order.
 import { createApp } from 'vue'
 import '@/common/theme.css'
+import { inTime } from '@/common/asking/inTime'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
 import { notice } from '@/common/showing/notices'
+import { saved } from '@/common/store'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { networkState } from '@/shell/keys'
@@ -18,7 +20,7 @@ addEventListener('vite:preloadError', () => {
 })
 
 async function start() {
-  await readSettings()
+  await Promise.all([readSettings(), inTime(saved.restore())])
   edition.startHost = edition.host
   void writeLayout()
   networkState.set(navigator.onLine)

@@ -43,7 +43,7 @@ test('signing out leaves nothing but what could not be sent', async ({ phone, di
   await phone.tap('确定')
   await phone.sees('注册/登录')
   await phone.settles()
-  expect(await stored(phone)).toEqual(['outbox', 'showed'])
+  expect(await stored(phone)).toEqual(['outbox', 'outbox_notes', 'showed'])
   expect(JSON.parse((await phone.saved('outbox'))!)).toEqual(left)
 
   // It goes out when the client starts the next time, whoever uses it then.

@@ -213,8 +213,53 @@ test.describe('what was done without a network', () => {
     await expect.poll(() => left(phone)).toEqual([expect.any(String), null, null])
     const waiting = JSON.parse((await phone.saved(queues[0]!))!) as { number: number }[]
     expect(waiting.map(({ number }) => number)).toEqual([1, 2, 3])
+    await phone.sees('设备设施巡查：系统维护中')
     await phone.reload()
     await expect.poll(() => left(phone)).toEqual(nothing)
     expect(district.sent(rooms)).toHaveLength(7)
+  })
+
+  test('is tried again though the phone never says that the network is back', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await page.clock.install()
+    await workOffline(phone, district)
+    const dead = district.status(rooms, 502)
+    await phone.online()
+    await expect.poll(() => district.sent(readings).length).toBe(2)
+    await phone.settles()
+    for (const count of [8, 12]) {
+      await page.clock.runFor(60_000)
+      await expect.poll(() => district.sent(rooms).length).toBeGreaterThanOrEqual(count)
+      await phone.settles()
+    }
+    dead()
+    await page.clock.runFor(minutes(5))
+    await expect.poll(() => left(phone)).toEqual(nothing)
+  })
+
+  test('is listed with the reason of a refusal, until it is sent or given up', async ({
+    phone,
+    district,
+  }) => {
+    await workOffline(phone, district)
+    const accept = district.reply(rooms, { code: 500, msg: '今日已巡查' })
+    await phone.online()
+    await phone.sees('设备设施巡查：今日已巡查')
+    await phone.tap('确定')
+    await phone.tap('我')
+    await phone.tap('待上传')
+    await expect(phone.page.getByText('未被接收')).toHaveCount(4)
+    await phone.page.getByRole('button', { name: '放弃' }).first().tap()
+    await phone.page.getByRole('alertdialog').getByRole('button', { name: '放弃' }).tap()
+    await expect(phone.page.getByText('未被接收')).toHaveCount(3)
+    accept()
+    await phone.tap('立即上传')
+    await phone.notice('已全部上传')
+    await phone.doesNotSee('待上传')
+    expect(await left(phone)).toEqual(nothing)
+    expect(await phone.saved('outbox_notes')).toBeNull()
   })
 })

@@ -2,39 +2,52 @@
 //
 // Keys and the text they hold are a contract with other programs of the host. Each key is declared
 // once, in the `keys.ts` of the subsystem that writes it.
+import { openBox, type Box } from '@/platform/database'
 
 export interface StoreKey<T> {
   readonly key: string
-  /** What is stored; a value that can't be read counts as absent. */
+  /** What is stored; whatever isn't what the key holds counts as absent. */
   get(): T | undefined
   /** Stores the value; nothing (null or undefined) removes the key. */
   set(value: T | null | undefined): void
   /** Reads and removes in one step. */
   take(): T | undefined
   drop(): void
+  /** Whether what was stored is still there after a restart: for whoever says so to the user. */
+  lasts(): Promise<boolean>
 }
 
-function createStore(area: () => Storage) {
-  /** What the phone has no room for lasts until the app ends. */
-  const overflow = new Map<string, string>()
+/** A text for which there was no room, and what stands in its place. */
+interface Guest {
+  text: string
+  instead: string | null
+}
+
+function createStore(area: () => Storage, box?: Box<Guest>) {
+  /** What the phone has no room for under its key: it is kept in the box, or until the app ends. */
+  const guests = new Map<string, { text: string; kept: Promise<boolean> }>()
 
   const read = (key: string) => {
-    const text = overflow.get(key) ?? area().getItem(key)
+    const text = guests.get(key)?.text ?? area().getItem(key)
     // Other programs of the host have left these two words behind; they never were a value.
     return text === null || text === 'undefined' || text === 'null' ? undefined : text
   }
 
+  function leaveBox(key: string) {
+    if (guests.delete(key)) void box?.drop(key)
+  }
   function write(key: string, text: string) {
     try {
       area().setItem(key, text)
-      overflow.delete(key)
+      leaveBox(key)
     } catch {
-      overflow.set(key, text)
+      const kept = box?.put(key, { text, instead: area().getItem(key) })
+      guests.set(key, { text, kept: kept ?? Promise.resolve(false) })
     }
   }
   function remove(key: string) {
-    overflow.delete(key)
     area().removeItem(key)
+    leaveBox(key)
   }
 
   function declare<T>(
@@ -58,9 +71,24 @@ function createStore(area: () => Storage) {
         return value
       },
       drop: () => remove(key),
+      lasts: async () => guests.get(key)?.kept ?? true,
     }
     return entry
   }
+
+  /** A value stored as JSON; `read` answers nothing for what isn't one of its kind. */
+  const declareJson = <T>(key: string, read: (value: unknown) => T | undefined) =>
+    declare<T>(
+      key,
+      (value) => JSON.stringify(value),
+      (text) => {
+        try {
+          return read(JSON.parse(text))
+        } catch {
+          return undefined
+        }
+      },
+    )
 
   return {
     /** A plain text, stored as it is. */
@@ -75,27 +103,46 @@ function createStore(area: () => Storage) {
       declare<number | string>(key, String, (text) =>
         Number.isSafeInteger(Number(text)) && String(Number(text)) === text ? Number(text) : text,
       ),
-    /** Anything else, stored as JSON. */
-    json: <T>(key: string) =>
-      declare<T>(
-        key,
-        (value) => JSON.stringify(value),
-        (text) => {
-          try {
-            return (JSON.parse(text) as T | null) ?? undefined
-          } catch {
-            return undefined
-          }
-        },
+    /** A record, stored as JSON. */
+    json: <T extends object>(key: T extends readonly unknown[] ? never : string) =>
+      declareJson(key, (value) =>
+        value instanceof Object && !Array.isArray(value) ? (value as T) : undefined,
       ),
+    /** A list, stored as JSON. Without `gaps` what is missing in it is left out. */
+    list: <Item>(key: string, gaps = false) =>
+      declareJson(key, (value) =>
+        Array.isArray(value)
+          ? (value as Item[]).filter((item) => gaps || item !== null)
+          : undefined,
+      ),
+    /** A number, a text, or yes and no, stored as JSON. */
+    value: <T extends number | string | boolean>(key: string) =>
+      declareJson(key, (value) =>
+        value instanceof Object ? undefined : ((value as T) ?? undefined),
+      ),
+
     clear() {
-      overflow.clear()
       area().clear()
+      guests.clear()
+      void box?.clear()
+    },
+
+    /** Brings back what the box keeps. Before anything is read. */
+    async restore() {
+      for (const key of (await box?.keys()) ?? []) {
+        const guest = await box!.get(key)
+        if (guests.has(key) || !guest) continue
+        // Otherwise it was written again when there was room.
+        if (area().getItem(key) === guest.instead) {
+          guests.set(key, { text: guest.text, kept: Promise.resolve(true) })
+          write(key, guest.text)
+        } else void box!.drop(key)
+      }
     },
   }
 }
 
-export const saved = createStore(() => localStorage)
+export const saved = createStore(() => localStorage, openBox('texts'))
 export const launch = createStore(() => sessionStorage)
 
 /** Drops several keys, of either store. */

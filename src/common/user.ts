@@ -31,9 +31,9 @@ export interface UserUnit {
 export const rights = {
   appType: saved.text('appType'),
   unit: saved.json<UserUnit>('yhuserInfo'),
-  unitId: saved.json<number>('userInfodwid'),
-  unitLevel: saved.json<number>('userInfolev'),
-  unitKind: saved.json<number>('userInfoldwlxid'),
+  unitId: saved.value<number>('userInfodwid'),
+  unitLevel: saved.value<number>('userInfolev'),
+  unitKind: saved.value<number>('userInfoldwlxid'),
   /** Name of the unit that heads the user's figures: its own, or the parent's for some sections. */
   unitTitle: saved.text('index_fjc'),
   /** Place of the unit in the district, 1 to 7; for other programs. */
@@ -48,16 +48,16 @@ export const rights = {
   role: launch.number('tsscisShow'),
   /** The archive kinds that the user works with, by the names of the column `permission` in kinds.ts. */
   archives: saved.json<Record<string, unknown>>('archivesType'),
-  patrolCategories: saved.json<{ id: number; broadHeadingName: string }[]>('xcpc_type_list'),
-  cameras: saved.json<boolean>('index_isCamera'),
+  patrolCategories: saved.list<{ id: number; broadHeadingName: string }>('xcpc_type_list'),
+  cameras: saved.value<boolean>('index_isCamera'),
   /** Whether the user may change the warning threshold of the water level, and enter the level. */
   waterLevel: saved.json<{ swyjsz?: boolean; swrl?: boolean }>('swyj'),
   /** The user takes no part in the scores of units, but may inspect for district leaders. */
-  restricted: saved.json<boolean>('index_showGkpw'),
+  restricted: saved.value<boolean>('index_showGkpw'),
   /** "1" for users of the street that ranks its communities itself. */
   ownRanking: saved.text('njtsstreet'),
   /** For other programs. */
-  highDanger: saved.json<boolean>('isHighDenger'),
+  highDanger: saved.value<boolean>('isHighDenger'),
 }
 
 export const user = {

@@ -1,5 +1,4 @@
 // What opens the equipment to inspect.
-import { send, type Reply } from '@/common/asking/ask'
 import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 // What was patrolled without a network goes out before what was read.
@@ -24,14 +23,15 @@ export interface Reading {
 }
 
 /** Inspections that were made without a network: the readings of all devices on the form. */
-const inspections = (key: string) =>
+const inspections = (name: string, key: string) =>
   declareQueue<Reading[]>({
-    list: saved.json(key),
-    async send(equipmentInfoVoList, { root, userId }) {
-      const json = { userId: Number(userId), equipmentInfoVoList }
-      const reply = await send('/partroInspection/equipmentInspection', { root, json })
-      return (reply as Reply).code === 200
-    },
+    name,
+    list: saved.list(key),
+    request: (equipmentInfoVoList, { userId }) => ({
+      path: '/partroInspection/equipmentInspection',
+      json: { userId: Number(userId), equipmentInfoVoList },
+      ok: 200,
+    }),
   })
-export const offlineDistributions = inspections('_doc/sbss_xzlistzysbxz.json')
-export const offlineGenerators = inspections('_doc/sbss_xzlistfdjxz.json')
+export const offlineDistributions = inspections('配电设备检查', '_doc/sbss_xzlistzysbxz.json')
+export const offlineGenerators = inspections('发电机检查', '_doc/sbss_xzlistfdjxz.json')

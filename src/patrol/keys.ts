@@ -1,6 +1,5 @@
 // What a patrol hands on from screen to screen, from its start to the last signature.
 import type { ObjectFacts } from '@/archives/kinds'
-import { accepted, send } from '@/common/asking/ask'
 import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
@@ -85,7 +84,7 @@ export const noWayToMap = saved.text<'Y'>('noToMap')
 export const leaderInspects = saved.text<'Y'>('toQldjc')
 
 /** Items answered "not applicable" in the running patrol. */
-export const notApplicable = saved.json<unknown[]>('busheji_list')
+export const notApplicable = saved.list<unknown>('busheji_list')
 
 // --- The object map ---
 
@@ -182,7 +181,7 @@ export const outcome = launch.number('yeslength')
 export const changesStored = saved.number('pdxg')
 
 /** Overall evaluation of a stored inspection that is changed. */
-export const storedSituation = saved.json<number>('xq_situation')
+export const storedSituation = saved.value<number>('xq_situation')
 
 /** Record of the operator of a stored equipment inspection that is changed. */
 export const equipmentOperator = saved.id('sssboperatorId')
@@ -198,7 +197,7 @@ export const equipmentReadings = {
 export const expertCount = saved.text('expertServices')
 
 /** Answers of /detail_list as they were loaded, to restore them when the change is given up. */
-export const storedAnswers = launch.json<{ id: number; isok: Answer | '' }[]>('statusList')
+export const storedAnswers = launch.list<{ id: number; isok: Answer | '' }>('statusList')
 
 /** People and tasks chosen on /detail_list, while a hazard is recorded. */
 export const chosenPeople = launch.json<{
@@ -214,8 +213,8 @@ export const chosenPeople = launch.json<{
 }>('detailsession')
 export const chosenTasks = {
   /** Names of the tasks, and of their parts. */
-  groups: launch.json<string[]>('fidname'),
-  tasks: launch.json<string[]>('didname'),
+  groups: launch.list<string>('fidname'),
+  tasks: launch.list<string>('didname'),
   token: launch.text('str'),
 }
 
@@ -255,7 +254,7 @@ export interface OfflinePatrol {
   humidity?: string
 }
 export const offlinePatrols = declareQueue<OfflinePatrol>({
-  list: saved.json('_doc/sbss_xzdtlist.json'),
-  send: async (patrol, { root }) =>
-    accepted(await send('/partroInspection/unnetEquipmentSave', { root, json: patrol })),
+  name: '设备设施巡查',
+  list: saved.list('_doc/sbss_xzdtlist.json'),
+  request: (json) => ({ path: '/partroInspection/unnetEquipmentSave', json }),
 })

@@ -12,7 +12,7 @@ import type { CheckItem, PatrolObject, Unsent } from './keys'
 
 // --- Check items, by the type of the equipment ---
 
-const itemsOf = (type: number) => saved.json<CheckItem[]>(`_doc/sbss_listjcx${type}.json`)
+const itemsOf = (type: number) => saved.list<CheckItem>(`_doc/sbss_listjcx${type}.json`)
 /** The inspections that the kept answers belong to. */
 const owners = saved.json<Record<number, number>>('_doc/sbss_listjcx.json')
 

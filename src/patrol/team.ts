@@ -35,7 +35,7 @@ const idsOf = ({ people }: Party) => people.flatMap(({ id, created }) => id ?? c
 /** Equipment is patrolled without a network too. */
 const kept = {
   people: saved.json<Offer>('_doc/sbss_listry.json'),
-  tasks: saved.json<TaskGroup[]>('_doc/sbss_listzxrw.json'),
+  tasks: saved.list<TaskGroup>('_doc/sbss_listzxrw.json'),
 }
 
 export const ofPatrol = (

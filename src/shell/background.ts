@@ -31,7 +31,7 @@ export function startBackground() {
     reported = `${user.id} ${session.positionHours.get()}`
     if (reported === before) return
     if (before === undefined) return startReports(true)
-    void replay()
+    void replay(true)
     return adjustReports()
   }
   setInterval(look, 2000)
@@ -48,7 +48,7 @@ export function startBackground() {
     clearTimeout(calls)
     host.post({ action: 'TRTCLoginOut', params: {} })
   })
-  void replay()
+  void replay(true)
   // From then on the whole client is on the phone, and nothing of it can fail to come.
   void navigator.serviceWorker?.ready.then(() => setTimeout(() => import('./soon'), 1500))
 }

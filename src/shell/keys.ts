@@ -29,12 +29,12 @@ export const homeSnapshot = saved.json<{
 }>('_doc/baseData.json')
 
 /** The equipment rooms with their devices, for checks without a network. */
-export const equipmentRooms = saved.json<{ id: number; list: object[] }[]>('_doc/sbss_list.json')
+export const equipmentRooms = saved.list<{ id: number; list: object[] }>('_doc/sbss_list.json')
 
-export const equipmentCounts = launch.json<EquipmentCount[]>('sbss_type_list')
+export const equipmentCounts = launch.list<EquipmentCount>('sbss_type_list')
 
 /** Whether there is a network, for other programs. */
-export const networkState = launch.json<boolean>('pdwlshow')
+export const networkState = launch.value<boolean>('pdwlshow')
 
 /** How far the home screen was scrolled. */
 export const homeOffset = saved.number('index_scroll')

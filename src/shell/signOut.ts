@@ -13,7 +13,6 @@ import { emptyScreenCache } from './screenCache'
 
 /** Gives what was done without a network a moment to go out; the rest follows, under its account. */
 export async function sendUnsent() {
-  if (!navigator.onLine) return
   const { replay } = await import('./queues')
   const done = wait('正在上传...')
   await Promise.race([replay(), new Promise((resolve) => setTimeout(resolve, 5000))])

@@ -10,7 +10,7 @@ export type TaskKind = '会议通知' | '专项任务' | '情况通报' | '预�
 export const taskSide = saved.number('rwjbDwType')
 /** The task, and its name as a special task's grid and as a notice's table show it. */
 export const taskId = saved.id('rwjbId')
-export const taskName = saved.json<string>('taskName')
+export const taskName = saved.value<string>('taskName')
 export const noticeTitle = saved.text('hytz_title')
 /** The unit whose receipt is shown. */
 export const receiptUnit = saved.id('ckrw_dwid')

@@ -1,9 +1,12 @@
-// Requests kept for later: an entry leaves only when its own request was accepted.
+// Requests kept for later: an entry leaves only when its own request was accepted, or when its user
+// gives it up.
+import { shallowRef } from 'vue'
 import { edition, hostOf, type EditionNumber } from '../edition'
 import { drafts } from '../keys'
+import { say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
-import { accepted, send, type Fields } from './ask'
+import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -13,13 +16,12 @@ export interface Owner {
 
 /** A list in the persistent store whose entries still have to reach the backend. */
 export interface Queue<Entry> {
+  /** What an entry is, in the words of its user. */
+  name: string
   list: StoreKey<Entry[]>
-  /** Sends one entry to its edition (`root`); answers whether the backend accepted it. */
-  send(entry: Entry, owner: Owner & { root: string }): Promise<boolean>
+  /** The request that brings an entry to the edition of its owner. */
+  request(entry: Entry, owner: Owner): { path: string } & AskOptions
 }
-
-/** What signed-out users left unsent, by account and queue. */
-const left = saved.json<(Owner & { key: string; entries: unknown[] })[]>('outbox')
 
 const queues: Queue<unknown>[] = []
 
@@ -29,9 +31,10 @@ export function declareQueue<Entry>(queue: Queue<Entry>): Queue<Entry> {
   return queue
 }
 
-export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry) {
-  list.set([...(list.get() ?? []), entry])
-}
+// --- Whose entries are where ---
+
+/** What signed-out users left unsent, by account and queue. */
+const left = saved.list<Owner & { key: string; entries: unknown[] }>('outbox')
 
 const owner = (): Owner | undefined =>
   user.id && edition.number ? { userId: user.id, edition: edition.number } : undefined
@@ -72,30 +75,125 @@ function entriesOf(queue: Queue<unknown>, account: Owner) {
   }
 }
 
-async function replayQueue(queue: Queue<unknown>, account: Owner, most = Infinity) {
-  // Entries are known by their text, since others may be added while one is on its way.
-  const refused = new Set<string>()
+/** Entries are known by their text: others may be added while one is on its way. */
+function remove(queue: Queue<unknown>, account: Owner, text: string) {
+  const { entries, write } = entriesOf(queue, account)
+  const index = entries.findIndex((one) => JSON.stringify(one) === text)
+  if (index >= 0) write(entries.filter((_, at) => at !== index))
+}
+
+// --- What their user can see ---
+
+interface Note {
+  /** What the entry is about. */
+  about?: string
+  since: number
+  /** Why the backend did not take it, and whether the user knows. */
+  refused?: string
+  told?: boolean
+}
+/** By the text of the entry, which other programs know as it is. */
+const notes = saved.json<Record<string, Note>>('outbox_notes')
+
+const note = (text: string, news: Partial<Note>) =>
+  notes.set({ ...notes.get(), [text]: { since: Date.now(), ...notes.get()?.[text], ...news } })
+
+export interface Waiting extends Omit<Note, 'about'> {
+  text: string
+  what: string
+  queue: Queue<unknown>
+}
+/** What the signed-in user has done and the backend doesn't have. */
+export const waiting = shallowRef<Waiting[]>([])
+
+/** Brings `waiting` up to date, and forgets the notes of what is gone. */
+function look() {
+  takeBack()
+  const known = notes.get() ?? {}
+  const current: typeof known = {}
+  const noteOf = (text: string) => (current[text] = known[text] ?? { since: Date.now() })
+
+  for (const { entries } of left.get() ?? [])
+    entries.forEach((entry) => noteOf(JSON.stringify(entry)))
+  waiting.value = (owner() ? queues : []).flatMap((queue) =>
+    (queue.list.get() ?? []).map((entry) => {
+      const text = JSON.stringify(entry)
+      const { about = '', ...rest } = noteOf(text)
+      return { text, queue, what: `${queue.name} ${about}`.trim(), ...rest }
+    }),
+  )
+  notes.set(Object.keys(current).length ? current : undefined)
+}
+
+function tellRefusals() {
+  const news = waiting.value.filter(({ refused, told }) => refused && !told)
+  if (!news.length) return
+  for (const { text } of news) note(text, { told: true })
+  const reasons = new Set(news.map(({ what, refused }) => `${what}：${refused}`))
+  void say([...reasons, '记录还在手机上，见“我”的“待上传”。'].join('\n'), '没有上传成功')
+}
+
+/** The user does without it. */
+export function giveUp({ queue, text }: Waiting) {
+  remove(queue, owner()!, text)
+  look()
+}
+
+/**
+ * Keeps an entry until the backend has it; `about` tells the user which one it is. Answers whether the
+ * phone has room for it: otherwise it is gone when the app ends.
+ */
+export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry, about?: string) {
+  list.set([...(list.get() ?? []), entry])
+  note(JSON.stringify(entry), { about })
+  look()
+  return list.lasts()
+}
+
+// --- On their way ---
+
+/** Answers why the backend did not take an entry, if it did not. Fails when it was not reached. */
+async function refusal(queue: Queue<unknown>, entry: unknown, account: Owner) {
+  const { path, ok, ...options } = queue.request(entry, account)
+  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
+  const taken = ok === undefined ? accepted(reply) : reply?.code === ok
+  return taken ? undefined : refusalOf(reply ?? {})
+}
+
+/** Sends the entries of a queue, one after the other. */
+async function replayQueue(
+  queue: Queue<unknown>,
+  account: Owner,
+  refusedToo: boolean,
+  most = Infinity,
+) {
+  const tried = new Set<string>()
   for (let sent = 0; sent < most; sent++) {
-    const entry = entriesOf(queue, account).entries.find((one) => !refused.has(JSON.stringify(one)))
+    const known = notes.get()
+    const open = (text: string) => !tried.has(text) && (refusedToo || !known?.[text]?.refused)
+    const { entries } = entriesOf(queue, account)
+    const entry = entries.find((one) => open(JSON.stringify(one)))
     if (entry === undefined) return
     const text = JSON.stringify(entry)
-    const root = hostOf(account.edition)
-    if (await queue.send(entry, { ...account, root }).catch(() => false)) {
-      const { entries, write } = entriesOf(queue, account)
-      const index = entries.findIndex((one) => JSON.stringify(one) === text)
-      if (index >= 0) write(entries.filter((_, at) => at !== index))
-    } else refused.add(text)
+    tried.add(text)
+    try {
+      const refused = await refusal(queue, entry, account)
+      if (refused) note(text, { refused })
+      else remove(queue, account, text)
+    } catch {
+      // Nobody was reached: it waits.
+    }
   }
 }
 
-async function replayAll() {
+async function replayAll(refusedToo: boolean) {
   takeBack()
   for (const { userId, edition, key } of left.get() ?? []) {
     const queue = queues.find(({ list }) => list.key === key)
-    if (queue) await replayQueue(queue, { userId, edition })
+    if (queue) await replayQueue(queue, { userId, edition }, refusedToo)
   }
   const account = owner()
-  for (const queue of account ? queues : []) await replayQueue(queue, account!)
+  for (const queue of account ? queues : []) await replayQueue(queue, account!, refusedToo)
 }
 
 /** The client may be open twice, and both share the store: nothing may go out from both. */
@@ -103,21 +201,44 @@ const alone = (act: () => Promise<void>): Promise<void> =>
   navigator.locks ? navigator.locks.request('outbox', act) : act()
 
 let replaying: Promise<void> | undefined
-let wanted = false
+let wanted: { refusedToo: boolean } | undefined
 
-/**
- * Sends what waits, one entry after the other; what is refused waits for the next time. Asked for
- * while it runs, it begins anew afterwards: the network may just have come back.
- */
-export function replay(): Promise<void> {
-  wanted = true
+function run(refusedToo = false): Promise<void> {
+  wanted = { refusedToo: refusedToo || !!wanted?.refusedToo }
   replaying ??= alone(async () => {
     while (wanted) {
-      wanted = false
-      await replayAll()
+      const { refusedToo } = wanted
+      wanted = undefined
+      await replayAll(refusedToo)
     }
-  }).finally(() => (replaying = undefined))
+  }).finally(() => {
+    replaying = undefined
+    look()
+    tellRefusals()
+    tryLater()
+  })
   return replaying
+}
+
+let pause = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+/** A phone doesn't always say that its network is back. */
+function tryLater() {
+  clearTimeout(timer)
+  const open = Object.values(notes.get() ?? {}).some(({ refused }) => !refused)
+  pause = open ? Math.min(pause * 2 || 15_000, 300_000) : 0
+  if (open) timer = setTimeout(run, pause)
+}
+
+/**
+ * Sends what waits, one entry after the other; what was not brought is tried again as long as it waits.
+ * What was refused goes only with `refusedToo`: it might arrive again and again. Asked for while it
+ * runs, it begins anew afterwards: the network may just have come back.
+ */
+export function replay(refusedToo = false): Promise<void> {
+  pause = 0
+  return run(refusedToo)
 }
 
 /** Empties the persistent store when a user goes; what was never sent stays, under its account. */
@@ -131,10 +252,11 @@ export function clearSaved() {
     if (earlier) earlier.entries.push(...entries)
     else unsent.push({ ...account!, key: list.key, entries })
   }
-  const written = drafts.get()
+  const kept = [drafts, notes].map((key) => [key, key.get()] as const)
   saved.clear()
   left.set(unsent.length ? unsent : undefined)
-  drafts.set(written)
+  for (const [key, value] of kept) key.set(value as never)
+  look()
 }
 
 // --- Single requests, kept by any screen ---
@@ -147,14 +269,13 @@ export interface DelayedRequest {
 }
 
 const delayed = declareQueue<DelayedRequest>({
-  list: saved.json('delayAxiosList'),
-  send: async ({ type, url, params }, { root }) =>
-    accepted(
-      await send(url, {
-        root: /^https?:/.test(url) ? '' : root,
-        ...(type === 'post' ? { form: params } : { query: params }),
-      }),
-    ),
+  name: '巡查记录',
+  list: saved.list('delayAxiosList'),
+  request: ({ type, url, params }) => ({
+    path: url,
+    ...(/^https?:/.test(url) && { root: '' }),
+    ...(type === 'post' ? { form: params } : { query: params }),
+  }),
 })
 
 /** A random identifier (version 4); `crypto.randomUUID` needs a secure address. */
@@ -167,11 +288,11 @@ export function getUUID(): string {
 }
 
 /** Keeps a request for later. */
-export const delay = (type: DelayedRequest['type'], url: string, params: Fields) =>
-  enqueue(delayed, { uuid: getUUID(), type, url, params })
+export const delay = (type: DelayedRequest['type'], url: string, params: Fields, about?: string) =>
+  enqueue(delayed, { uuid: getUUID(), type, url, params }, about)
 
 /** Sends the oldest kept request; it leaves the queue when it succeeded. */
 export async function check() {
   const account = owner()
-  if (account) await alone(() => replayQueue(delayed, account, 1))
+  if (account) await alone(() => replayQueue(delayed, account, true, 1))
 }

@@ -23,7 +23,7 @@ import { move, stepsTo, type Visit } from './trail'
 /** The entry below the first screen: who steps down to it would leave the app. */
 export const floor = '/-'
 
-const visited = launch.json<Visit[]>('visited')
+const visited = launch.list<Visit>('visited', true)
 
 interface Arrival {
   visit: Visit

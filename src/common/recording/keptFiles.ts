@@ -1,66 +1,47 @@
 // Photos, videos and recordings that have not arrived yet, in the browser's database: neither a reload
 // nor a phone that was switched off loses them.
+import { openBox } from '@/platform/database'
 import { drafts } from '../keys'
 import { launch } from '../store'
 
-/** Set as long as the app runs. */
-const kept = launch.text<'Y'>('keptFiles')
-
-let database: Promise<IDBDatabase> | undefined
-
-const done = <Result>(request: IDBRequest<Result>) =>
-  new Promise<Result>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
+const files = openBox<Blob>('files')
 
 /** Whether a draft that outlives its screen holds the file of this address. */
 export const isDrafted = (address: string) => JSON.stringify(drafts.get() ?? '').includes(address)
 
-async function openDatabase() {
-  const request = indexedDB.open('files', 1)
-  request.onupgradeneeded = () => request.result.createObjectStore('files')
-  const opened = await done(request)
-  // Of an earlier start only drafts are left.
-  if (!kept.get()) {
-    const files = opened.transaction('files', 'readwrite').objectStore('files')
-    const addresses = (await done(files.getAllKeys())) as string[]
-    addresses.filter((address) => !isDrafted(address)).forEach((address) => files.delete(address))
-  }
-  kept.set('Y')
-  return opened
+/** Set as long as the app runs. */
+const running = launch.text<'Y'>('keptFiles')
+
+/** Of an earlier start only drafts are left. */
+async function sweep() {
+  if (running.get()) return
+  running.set('Y')
+  const left = (await files.keys()).filter((address) => !isDrafted(address))
+  await Promise.all(left.map(files.drop))
+}
+let swept: Promise<unknown> | undefined
+const ready = () => (swept ??= sweep())
+
+/** Until the database has them; on phones without room or a database, until the app ends. */
+const held = new Map<string, { file: Blob; lasts: Promise<boolean> }>()
+
+export function keepFile(address: string, file: Blob) {
+  const lasts = ready().then(() => files.put(address, file))
+  held.set(address, { file, lasts })
+  void lasts.then((kept) => kept && held.delete(address))
 }
 
-async function run<Result>(
-  mode: IDBTransactionMode,
-  act: (files: IDBObjectStore) => IDBRequest<Result>,
-): Promise<Result | undefined> {
-  try {
-    const opened = await (database ??= openDatabase())
-    const transaction = opened.transaction('files', mode)
-    const request = act(transaction.objectStore('files'))
-    // That there is no room shows only at the end.
-    await new Promise((resolve, reject) => {
-      transaction.oncomplete = resolve
-      transaction.onabort = reject
-    })
-    return request.result
-  } catch {
-    return undefined
-  }
+/** Whether the files that a text names are still there after a restart. */
+export async function filesLast(text: string): Promise<boolean> {
+  const named = [...held].filter(([address]) => text.includes(address))
+  return (await Promise.all(named.map(([, { lasts }]) => lasts))).every(Boolean)
 }
 
-/** On phones without room or a database they last until the app ends. */
-const inMemory = new Map<string, Blob>()
-
-export async function keepFile(address: string, file: Blob) {
-  const key = await run('readwrite', (files) => files.put(file, address))
-  if (!key) inMemory.set(address, file)
-}
 export const keptFile = async <Kept extends Blob = File>(address: string) =>
-  (inMemory.get(address) as Kept | undefined) ??
-  (await run<Kept | undefined>('readonly', (files) => files.get(address)))
-export function dropKeptFile(address: string) {
-  inMemory.delete(address)
-  return run('readwrite', (files) => files.delete(address))
+  (held.get(address)?.file ?? (await ready().then(() => files.get(address)))) as Kept | undefined
+
+export async function dropKeptFile(address: string) {
+  held.delete(address)
+  await ready()
+  return files.drop(address)
 }

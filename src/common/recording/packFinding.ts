@@ -10,7 +10,7 @@ export type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: stri
 const recordings = new WeakMap<Blob, string>()
 function keepRecording(file: Blob) {
   const address = recordings.get(file) ?? `recording:${Date.now()}`
-  if (!recordings.has(file)) void keepFile(address, file)
+  if (!recordings.has(file)) keepFile(address, file)
   recordings.set(file, address)
   return address
 }

@@ -69,7 +69,7 @@ export function upload(file: File, video: boolean, target: UploadTarget): string
   const route = (video && target.video) || target.photo
   const visit = currentVisit()
   uploads.set(address, shallowReactive({ file, video, route, visit, state: 'waiting', sent: 0 }))
-  void keepFile(address, file)
+  keepFile(address, file)
   next()
   return address
 }
