@@ -1,7 +1,7 @@
 // The forms of archives: new records, changes, the trip to the map, the road into a patrol.
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
-import type { Phone } from './phone'
+import { Phone } from './phone'
 
 type Fields = Record<string, string>
 
@@ -151,6 +151,38 @@ test('what is written outlives refusals, a dead network, failed uploads and a re
   await phone.open('/jxmd_edit')
   await phone.sees('桥头社区')
   await phone.doesNotSee('老周面馆')
+})
+
+test('after the browser was killed a form goes on, with what others have changed since', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const saved = { xqda_params: { xq_id: shop.id } }
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved })
+  await phone.type('单位名称', '改过的名字')
+  await photograph(phone)
+  await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
+
+  const later = new Phone(await phone.page.context().newPage(), district)
+  await phone.page.close()
+  Object.assign(shop.record, { person: '新负责人' })
+  await later.open('/yszcgl')
+  await later.page.evaluate(() => (location.hash = '#/jxmd_edit'))
+  await later.notice('已恢复上次未保存的内容')
+  await later.sees('改过的名字')
+  await later.sees('新负责人')
+  await later.tap('保存')
+  await later.notice('保存成功')
+  expect(shop.record).toMatchObject({ dwMc: '改过的名字', person: '新负责人' })
+
+  // Who chooses to leave leaves nothing behind.
+  await later.page.evaluate(() => (location.hash = '#/jxmd_edit'))
+  await later.type('单位名称', '又改了')
+  await later.tap('返回')
+  await later.tap('离开')
+  await expect.poll(() => later.saved('drafts')).toBeNull()
 })
 
 test('the trip to the map keeps the form, for this record alone', async ({ phone, district }) => {

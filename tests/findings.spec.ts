@@ -323,16 +323,9 @@ test('what only helps the form never blocks it', async ({ phone, district }) => 
   expect(district.world.findings.at(-1)).toMatchObject({ text: '楼道停放电动车' })
 })
 
-test('a phone without room keeps what was written as long as the app runs', async ({
-  phone,
-  district,
-}) => {
-  const { route, ...stores } = forms['/yinhuanhard'](district)
-  await phone.open(route, stores)
-  await phone.page.evaluate(() => {
-    IDBObjectStore.prototype.put = () => {
-      throw new DOMException('', 'QuotaExceededError')
-    }
+/** Other programs have taken all the room that the phone gives to texts. */
+const fillStore = ({ page }: Phone) =>
+  page.evaluate(() => {
     for (let size = 2 ** 22; size >= 1;)
       try {
         localStorage.setItem(`other program ${Math.random()}`, ' '.repeat(size))
@@ -340,11 +333,38 @@ test('a phone without room keeps what was written as long as the app runs', asyn
         size = Math.floor(size / 2)
       }
   })
+
+test('with a full store what was written is back after a restart', async ({ phone, district }) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  await phone.open(route, stores)
+  await fillStore(phone)
+  await phone.type(text, '楼道停放电动车')
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+
+  const later = new Phone(await phone.page.context().newPage(), district)
+  await phone.page.close()
+  await later.open(route, stores)
+  await later.sees('楼道停放电动车')
+})
+
+test('a phone without any room keeps what was written as long as the app runs, and says so', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  await phone.open(route, stores)
+  await fillStore(phone)
+  await phone.page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('', 'QuotaExceededError')
+    }
+  })
   await phone.type(text, '楼道停放电动车')
   const release = district.hold(uploads)
   await photograph(phone)
   await phone.tap('返回')
-  await phone.notice('未提交的内容已保留')
+  await phone.notice('关闭应用后未提交的内容会丢失')
   release()
   await phone.page.evaluate((route) => (location.hash = route), route)
   await phone.sees('楼道停放电动车')

@@ -86,6 +86,37 @@ test('nothing is lost when a complaint is refused; a recording taken out is not 
   expect(district.sent(complaints).map(({ files }) => files.length)).toEqual([1, 1, 0])
 })
 
+test('a complaint is written while the one before it is on its way; neither touches the other', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.type(field, '路灯坏了')
+  const answer = district.hold(complaints)
+  await phone.tap('提交')
+  await phone.tap('返回')
+  await phone.tap('投诉建议')
+  await expect(page.getByPlaceholder(field)).toHaveValue('')
+  await phone.type(field, '井盖松动')
+  district.reply(complaints, { code: 500, msg: '系统异常' }, 1)
+  answer()
+  await phone.notice('提交失败！')
+  await phone.tap('提交')
+  await phone.notice('提交成功!')
+
+  // What was refused is there the next time.
+  await phone.tap('投诉建议')
+  await phone.sees('路灯坏了')
+  await phone.tap('提交')
+  await expect(page).toHaveURL(/#\/me$/)
+  expect(district.sent(complaints).map(({ form }) => form.mc)).toEqual([
+    '路灯坏了',
+    '井盖松动',
+    '路灯坏了',
+  ])
+  expect(await phone.saved('drafts')).toBeNull()
+})
+
 test('who leaves does not wait for the words', async ({ phone, district }) => {
   await speak(phone.page)
   const answer = district.hold('/speech/pro_api')

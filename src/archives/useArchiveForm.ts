@@ -5,7 +5,7 @@ import { useDraft } from '@/common/asking/useDraft'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
 import { useEntry } from '@/common/moving/navigation'
 import { whereabouts } from '@/common/places/whereabouts'
-import { newFinding, type StoredFile } from '@/common/recording/finding'
+import { joinFindings, newFinding, type Finding, type StoredFile } from '@/common/recording/finding'
 import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
@@ -115,16 +115,40 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     begun.value = content()
   }
 
-  const draft = useDraft(park)
+  const draft = useDraft(
+    () => (changed() ? park() : undefined),
+    `archive ${route.path} ${id ?? mapObject.get()?.obj.jwd ?? 'new'}`,
+    'left',
+  )
   useEntry({
     async enter(entry) {
       const back = takeParkedForm<ParkedForm>(owner, entry)
       const kept = back?.form ?? draft.take(entry)
       if (!kept) return load()
+      const goesOn = back || entry.stepBack || entry.from === '/'
+      if (!goesOn) return resume(kept)
       await unpark(kept)
       if (back?.place) place(`${back.place.jd},${back.place.wd}`, back.place.address)
     },
   })
+
+  /** Goes on with what a killed browser left; somebody may have changed the record since. */
+  async function resume(kept: ParkedForm) {
+    if (!isNew) await load()
+    const now = { record: record.value, files: files.value, begun: begun.value }
+    await unpark(kept)
+    if (now.record) {
+      const [recordBefore, filesBefore] = JSON.parse(kept.begun!) as [Draft, Finding]
+      const written = Object.entries(kept.sendObj).filter(
+        ([field, value]) => JSON.stringify(value) !== JSON.stringify(recordBefore[field]),
+      )
+      record.value = { ...now.record, ...Object.fromEntries(written) }
+      files.value = joinFindings(now.files, files.value, filesBefore)
+      begun.value = now.begun
+    }
+    failed.value = false
+    void notice('已恢复上次未保存的内容')
+  }
 
   // --- Leaving for a while ---
 
@@ -169,6 +193,8 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     load,
     presetArea,
     changed,
+    /** Keeps the form until it has been saved, even if the user leaves meanwhile. */
+    sending: draft.sending,
     /** It has been saved: nothing is kept any longer, and nothing is left to lose. */
     markSaved() {
       draft.drop()

@@ -35,4 +35,4 @@ export const fromScore = saved.text<'Y'>('isPfjg')
 export const leftNewsBy = launch.number('showed')
 
 /** What was written into forms and not saved yet, by account and record; see useDraft. */
-export const drafts = saved.json<Record<string, { content: unknown; time: number }>>('drafts')
+export const drafts = saved.json<Record<string, { content: unknown }>>('drafts')

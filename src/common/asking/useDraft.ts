@@ -4,64 +4,97 @@ import { watch } from 'vue'
 import { edition } from '../edition'
 import * as keys from '../keys'
 import { currentVisit, useEntry, visitGoesOn, type Entry } from '../moving/navigation'
+import { filesLast } from '../recording/keptFiles'
 import { launch } from '../store'
 import { user } from '../user'
 
 const ofVisits: typeof keys.drafts = launch.json('drafts')
 
-const month = 30 * 24 * 3600_000
+/** More than anybody leaves unfinished. The oldest go first: no clock tells when, since it may be wrong. */
+const most = 100
 
 function store(drafts: typeof keys.drafts, name: string, content?: unknown) {
-  const now = Date.now()
-  const others = Object.entries(drafts.get() ?? {}).filter(
-    ([other, { time }]) => other !== name && time > now - month,
-  )
-  const all = content ? [...others, [name, { content, time: now }]] : others
-  drafts.set(all.length ? Object.fromEntries(all) : undefined)
+  const others = Object.entries(drafts.get() ?? {}).filter(([other]) => other !== name)
+  const all = content ? [...others, [name, { content }]] : others
+  drafts.set(all.length ? Object.fromEntries(all.slice(-most)) : undefined)
+}
+
+/** Drafts whose forms are on their way to the backend. */
+const onTheirWay = new Set<string>()
+
+/** The draft of a record that was written last; a new one while the only one is on its way. */
+function draftOf(record: string) {
+  const names = Object.keys(keys.drafts.get() ?? {}).filter((name) => name.split('#')[0] === record)
+  const last = names.filter((name) => !onTheirWay.has(name)).at(-1)
+  return last ?? (onTheirWay.has(record) ? `${record}#${Date.now()}` : record)
 }
 
 /**
  * `read` answers what must not get lost, or nothing while there is nothing yet. The draft ends with
  * the visit, unless `record` names what is written: then it waits for the next time that this user
- * opens it, even if the phone was switched off.
+ * opens it, even if the phone was switched off. One that ends when the form is `left` waits only if the
+ * user could not choose to leave, or if the form was on its way and not accepted.
  */
-export function useDraft<Content>(read: () => Content | undefined, record?: string) {
+export function useDraft<Content>(
+  read: () => Content | undefined,
+  record?: string,
+  ends: 'saved' | 'left' = record ? 'saved' : 'left',
+) {
   const drafts = record ? keys.drafts : ofVisits
+  /** Whoever signs in before a late reply comes has drafts of their own. */
+  const mine = `${edition.number} ${user.id} ${record}`
+  let name = mine
   let visit: number | undefined
   /** What happens to the form while the user is elsewhere is not their doing. */
   let away = true
   let done = false
-  const name = () => (record ? `${edition.number} ${user.id} ${record}` : String(visit))
 
+  function arrive() {
+    visit = currentVisit()
+    if (!record) name = String(visit)
+  }
   useEntry({
     enter() {
-      visit = currentVisit()
+      arrive()
       away = false
     },
     leave() {
       away = true
-      if (!record && !visitGoesOn(visit)) store(drafts, name())
+      if (ends === 'left' && !visitGoesOn(visit) && !onTheirWay.has(name)) store(drafts, name)
     },
   })
   watch(
     () => JSON.stringify(read()),
     (text) => {
-      if (!done && !away) store(drafts, name(), text && JSON.parse(text))
+      if (!done && !away) store(drafts, name, text && JSON.parse(text))
     },
   )
 
   return {
     /** What an earlier life of the screen left. */
     take({ from, stepBack }: Entry): Content | undefined {
-      visit = currentVisit()
+      arrive()
+      if (record) name = draftOf(mine)
       // Opened anew: the number of a visit that has ended can be given again.
-      if (!record && !stepBack && from !== '/') store(drafts, name())
-      return drafts.get()?.[name()]?.content as Content | undefined
+      else if (!stepBack && from !== '/') store(drafts, name)
+      return drafts.get()?.[name]?.content as Content | undefined
+    },
+    /** Whether the draft and its files are still there after a restart. */
+    lasts: async () =>
+      (await drafts.lasts()) && filesLast(JSON.stringify(drafts.get()?.[name] ?? '')),
+    /** The form is on its way: who opens another one meanwhile begins anew. */
+    async sending<Result>(work: Promise<Result>): Promise<Result> {
+      onTheirWay.add(name)
+      try {
+        return await work
+      } finally {
+        onTheirWay.delete(name)
+      }
     },
     /** The form was saved, so nothing is left to lose. */
     drop() {
       done = true
-      store(drafts, name())
+      store(drafts, name)
     },
   }
 }

@@ -72,8 +72,13 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
   let entry: Entry
   useEntry({
     enter: (now) => arrive((entry = now)),
-    leave: () => changed.value && notice('未提交的内容已保留'),
+    leave: () => changed.value && tellKept(),
   })
+
+  async function tellKept() {
+    const kept = await draft.lasts()
+    void notice(kept ? '未提交的内容已保留' : '手机存储已满，关闭应用后未提交的内容会丢失')
+  }
 
   async function removeVoice({ url }: Voice) {
     form.value!.undeleted = url
