@@ -295,6 +295,10 @@ test('a signature outlives a failed save, a turned phone, a restart and a swipe;
   district.reply('/partroInspection/signatureSave', { code: 500, msg: '巡查已结束' }, 1)
   await phone.tap('确定')
   await phone.notice('服务器出错了')
+  // An answer without the stored path is no signature.
+  district.reply(upload, { code: 200, rows: null }, 1)
+  await phone.tap('确定')
+  await phone.notice('上传失败！')
   await phone.tap('确定')
   await phone.notice('保存签名失败:巡查已结束')
 
@@ -312,8 +316,8 @@ test('a signature outlives a failed save, a turned phone, a restart and a swipe;
   await page.getByRole('button', { name: '确定' }).dblclick()
   await phone.notice('上传签名成功！')
   await expect(page).toHaveURL('#/signature_list')
-  expect(district.sent(upload)).toHaveLength(3)
-  expect(district.sent(upload)[2]!.files).toMatchObject([
+  expect(district.sent(upload)).toHaveLength(4)
+  expect(district.sent(upload)[3]!.files).toMatchObject([
     { field: 'multipartFile', name: 'jpeg', type: 'image/jpeg' },
   ])
   expect(inspection.signatures).toMatchObject([{ side: 1 }])

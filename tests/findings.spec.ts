@@ -238,6 +238,12 @@ test('a stored hazard comes back whole; what was typed meanwhile is never replac
   await phone.page.getByRole('alertdialog').getByText('放弃', { exact: true }).tap()
   await phone.sees(finding.text)
 
+  // What the backend refuses to delete is still there.
+  district.reply('/partroInspection/deleteVoice', { code: 500, msg: '巡查已归档' }, 1)
+  await phone.tap('删除录音')
+  await phone.notice('巡查已归档')
+  await phone.page.getByRole('button', { name: '播放录音 4"' }).waitFor()
+
   // Saving alone would keep the recording, so its deletion is made up for.
   district.status('/partroInspection/deleteVoice', 502, 1)
   await phone.tap('删除录音')

@@ -192,6 +192,20 @@ test('a video is sent as it is, unless it is too long', async ({ phone, district
   expect(sent.map(({ files }) => files[0]!.name)).toEqual(['leak.mp4'])
 })
 
+test('a double tap takes out one photo, not the next one as well', async ({ phone, form }) => {
+  await form()
+  await pick(phone, 'switchboard.jpg', 'shop.jpg', 'switchboard.jpg')
+  await expect(onTheWay(phone)).toHaveCount(0)
+  const box = (await phone.page.getByTitle('删除').first().boundingBox())!
+  const tap = () => phone.page.touchscreen.tap(box.x + 30, box.y + 14)
+  await tap()
+  await tap()
+  await expect(photos(phone)).toHaveCount(2)
+  await phone.page.waitForTimeout(300)
+  await tap()
+  await expect(photos(phone)).toHaveCount(1)
+})
+
 test('the removed photo goes with its caption; one place takes one photo', async ({
   phone,
   form,

@@ -3,7 +3,7 @@ import { ask } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { delay, enqueue, replay } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
-import { notice } from '@/common/showing/notices'
+import { notice, say } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
@@ -47,9 +47,10 @@ export function endNow(inspection: number) {
   return waitFor(reach((broken) => ask(endRequest, { query, broken, wait: false, always: true })))
 }
 
-function sendLater() {
-  void notice('巡查已保存，联网后自动上传')
+async function sendLater(...kept: Promise<boolean>[]) {
   void replay()
+  if ((await Promise.all(kept)).every(Boolean)) void notice('巡查已保存，联网后自动上传')
+  else void say('手机存储已满，巡查还没有保存。请在有网络的地方上传，之前不要关闭应用。')
 }
 
 /**
@@ -57,19 +58,24 @@ function sendLater() {
  * already, where only the reply was lost: an inspection has one end, however often it is told.
  */
 export function endLater(inspection: number, answers: Unsent['answers'] = []) {
-  if (answers.length)
-    delay('get', '/Xx/updateSearchInformation', {
-      patrolCheckTheDictionaryVo: answerText(answers),
-      patrolTroubleshootId: inspection,
-    })
-  delay('get', endRequest, { ptId: inspection, ...climate() })
-  sendLater()
+  const { mc = '设备设施' } = keys.patrolObject.get() ?? {}
+  const given = {
+    patrolCheckTheDictionaryVo: answerText(answers),
+    patrolTroubleshootId: inspection,
+  }
+  const end = { ptId: inspection, ...climate() }
+  return sendLater(
+    ...(answers.length
+      ? [delay('get', '/Xx/updateSearchInformation', given, `${mc}的检查结果`)]
+      : []),
+    delay('get', endRequest, end, `${mc}的巡查`),
+  )
 }
 
 /** Keeps a finished patrol until there is a network. */
-export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
+export function queuePatrol({ id, s_type, mc }: PatrolObject, items: CheckItem[]) {
   const team = keys.patrolTeam.get()
-  enqueue(keys.offlinePatrols, {
+  const patrol: keys.OfflinePatrol = {
     number: (team?.personnum ?? 0) + 1,
     task: '',
     id,
@@ -82,6 +88,6 @@ export function queuePatrol({ id, s_type }: PatrolObject, items: CheckItem[]) {
     })),
     userInfoVos: team && (team.commonPersonnel ?? []).join(':'),
     ...climate(),
-  })
-  sendLater()
+  }
+  return sendLater(enqueue(keys.offlinePatrols, patrol, mc && `${mc}的巡查`))
 }

@@ -1,5 +1,5 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
-import { ask, askBare, refusalOf, type Fields } from '@/common/asking/ask'
+import { accepted, ask, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
 import { type Finding } from '@/common/recording/finding'
 import { findingNames, writeFinding } from '@/common/recording/findingFields'
 import { notice } from '@/common/showing/notices'
@@ -15,9 +15,15 @@ export async function loadStored<Stored extends object>(
   return 'refused'
 }
 
-/** Nothing describes the reply; without one the recording may still be there. */
-export const deleteVoice = (query: Fields) =>
-  askBare('/partroInspection/deleteVoice', { query, wait: false })
+/** Answers whether the recording is gone; nothing while nobody knows. The user has been told otherwise. */
+export async function deleteVoice(query: Fields): Promise<boolean | undefined> {
+  const path = '/partroInspection/deleteVoice'
+  const reply = await askBare<Partial<Reply> | ''>(path, { query, wait: false })
+  if (reply === undefined) return
+  if (accepted(reply)) return true
+  void notice(refusalOf(reply as Reply))
+  return false
+}
 
 /** Sends a finding with the other fields of its request; no answer means that the user has been told. */
 export function saveFinding(request: keyof typeof findingNames, finding: Finding, fields: Fields) {

@@ -1,5 +1,6 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
 import { ask } from '@/common/asking/ask'
+import { storeFile } from '@/common/recording/storeFile'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
@@ -49,10 +50,10 @@ export const signaturesOf = (patrolTroubleshootId: number | undefined): Signatur
     ask('/partroInspection/deleteVoice', { query: { patrolTroubleshootInfoId: id, type: 2 } }),
 
   async save(type, multipartFile) {
-    const stored = await ask<string>('/partroInspection/uploadImg', { files: { multipartFile } })
-    if (!stored) return
+    const url = await storeFile('/partroInspection/uploadImg', multipartFile)
+    if (!url) return
     return ask('/partroInspection/signatureSave', {
-      query: { userId: user.id, patrolTroubleshootId, url: stored.rows, type },
+      query: { userId: user.id, patrolTroubleshootId, url, type },
       other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
     })
   },

@@ -1,6 +1,7 @@
 // The client with some screens more, which try the blocks that many screens are made of.
 import { createApp } from 'vue'
 import '@/common/theme.css'
+import { dropStrayTap } from '@/common/moving/navigation'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
@@ -18,3 +19,4 @@ router.addRoute({ path: '/map', component: Map })
 router.addRoute({ path: '/walk', component: Walk })
 router.addRoute({ path: '/record', component: Record })
 createApp(App).use(router).mount('#app')
+addEventListener('click', dropStrayTap, true)

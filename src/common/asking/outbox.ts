@@ -6,6 +6,7 @@ import { drafts } from '../keys'
 import { say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
+import { createPatience } from './patience'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
@@ -85,7 +86,7 @@ function remove(queue: Queue<unknown>, account: Owner, text: string) {
 // --- What their user can see ---
 
 interface Note {
-  /** What the entry is about. */
+  /** What the entry is, if more than its queue can tell. */
   about?: string
   since: number
   /** Why the backend did not take it, and whether the user knows. */
@@ -118,8 +119,8 @@ function look() {
   waiting.value = (owner() ? queues : []).flatMap((queue) =>
     (queue.list.get() ?? []).map((entry) => {
       const text = JSON.stringify(entry)
-      const { about = '', ...rest } = noteOf(text)
-      return { text, queue, what: `${queue.name} ${about}`.trim(), ...rest }
+      const { about, ...rest } = noteOf(text)
+      return { text, queue, what: about || queue.name, ...rest }
     }),
   )
   notes.set(Object.keys(current).length ? current : undefined)
@@ -140,7 +141,7 @@ export function giveUp({ queue, text }: Waiting) {
 }
 
 /**
- * Keeps an entry until the backend has it; `about` tells the user which one it is. Answers whether the
+ * Keeps an entry until the backend has it; `about` tells the user what it is. Answers whether the
  * phone has room for it: otherwise it is gone when the app ends.
  */
 export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry, about?: string) {
@@ -215,21 +216,12 @@ function run(refusedToo = false): Promise<void> {
     replaying = undefined
     look()
     tellRefusals()
-    tryLater()
+    patience.goOn(Object.values(notes.get() ?? {}).some(({ refused }) => !refused))
   })
   return replaying
 }
 
-let pause = 0
-let timer: ReturnType<typeof setTimeout> | undefined
-
-/** A phone doesn't always say that its network is back. */
-function tryLater() {
-  clearTimeout(timer)
-  const open = Object.values(notes.get() ?? {}).some(({ refused }) => !refused)
-  pause = open ? Math.min(pause * 2 || 15_000, 300_000) : 0
-  if (open) timer = setTimeout(run, pause)
-}
+const patience = createPatience(() => run())
 
 /**
  * Sends what waits, one entry after the other; what was not brought is tried again as long as it waits.
@@ -237,7 +229,7 @@ function tryLater() {
  * runs, it begins anew afterwards: the network may just have come back.
  */
 export function replay(refusedToo = false): Promise<void> {
-  pause = 0
+  patience.hope()
   return run(refusedToo)
 }
 
@@ -252,10 +244,11 @@ export function clearSaved() {
     if (earlier) earlier.entries.push(...entries)
     else unsent.push({ ...account!, key: list.key, entries })
   }
-  const kept = [drafts, notes].map((key) => [key, key.get()] as const)
+  const [written, known] = [drafts.get(), notes.get()]
   saved.clear()
   left.set(unsent.length ? unsent : undefined)
-  for (const [key, value] of kept) key.set(value as never)
+  drafts.set(written)
+  notes.set(known)
   look()
 }
 

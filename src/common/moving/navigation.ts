@@ -51,14 +51,20 @@ export function layFloor() {
 }
 
 let tapped: { visit?: number; time: number; x: number; y: number } | undefined
+let again = false
+
+/** Whether the tap that is being dealt with is the second half of a double tap, on whatever is there now. */
+export const isSecondTap = () => again
 
 /** Drops the second half of a double tap that meets the next screen: a button there may end a patrol. */
 export function dropStrayTap(event: MouseEvent) {
   const { timeStamp: time, clientX: x, clientY: y } = event
   const before = tapped
   tapped = { visit: currentVisit(), time, x, y }
-  if (!before || before.visit === tapped.visit) return
-  if (time - before.time > 300 || Math.hypot(x - before.x, y - before.y) > 30) return
+  const near = !!before && Math.hypot(x - before.x, y - before.y) <= 30
+  // A clock that was set back tells nothing.
+  again = near && Math.abs(time - before!.time) <= 300
+  if (!again || before!.visit === tapped.visit) return
   tapped = before
   event.preventDefault()
   event.stopImmediatePropagation()

@@ -2,7 +2,9 @@
 // picture's local address, so that it can be seen, captioned, parked with its form, and sent again.
 import { shallowReactive, watch } from 'vue'
 import { host } from '@/platform/host'
+import { Failure } from '@/platform/transfer'
 import { at, type Fields } from '../asking/ask'
+import { createPatience } from '../asking/patience'
 import { edition, fileUrl } from '../edition'
 import { currentVisit, visitGoesOn } from '../moving/navigation'
 import { notice } from '../showing/notices'
@@ -47,6 +49,10 @@ export interface Upload {
   /** The visit of the screen that took it. */
   readonly visit: number | undefined
   state: 'waiting' | 'sending' | 'failed' | 'stored'
+  /** It failed because nobody was reached: then it goes again by itself. */
+  unreached?: boolean
+  /** Nobody has asked for this attempt. */
+  quiet?: boolean
   /** The share that has been sent. */
   sent: number
   stored?: StoredFile
@@ -93,6 +99,7 @@ export async function resumeUploads<Shown extends StoredFile>(
 
 export function sendAgain(upload: Upload) {
   upload.state = 'waiting'
+  upload.quiet = false
   next()
 }
 
@@ -116,10 +123,28 @@ async function send(upload: Upload) {
   } catch (cause) {
     upload.state = 'failed'
     const watched = !abort.signal.aborted && upload.visit === currentVisit()
-    if (watched) void notice((cause as Error).message)
+    upload.unreached = cause instanceof Failure
+    if (watched && !upload.quiet) void notice((cause as Error).message)
   }
   next()
+  patience.goOn(unreached().length > 0)
 }
+
+const unreached = () =>
+  [...uploads.values()].filter((one) => one.state === 'failed' && one.unreached)
+
+// Who comes out of a cellar need not tap every photo.
+function retry() {
+  for (const upload of unreached()) {
+    sendAgain(upload)
+    upload.quiet = true
+  }
+}
+const patience = createPatience(retry)
+addEventListener('online', () => {
+  patience.hope()
+  retry()
+})
 
 /** Sends one photo or video; a failure has words for the user. */
 export async function sendFile(
@@ -136,11 +161,6 @@ export async function sendFile(
   return { path: stored, name: file.name, id }
 }
 
-// Who comes out of a cellar need not tap every photo.
-addEventListener('online', () => {
-  for (const upload of uploads.values()) if (upload.state === 'failed') sendAgain(upload)
-})
-
 function forget(address: string, keep = false) {
   if (!keep) void dropKeptFile(address)
   uploads.get(address)?.abort?.abort()
@@ -156,7 +176,8 @@ export function endLeftUploads() {
 
 /** Takes a file out of a list, also while it is being sent. */
 export function takeOut(files: StoredFile[], file: StoredFile) {
-  files.splice(files.indexOf(file), 1)
+  const place = files.indexOf(file)
+  if (place >= 0) files.splice(place, 1)
   if (isLocal(file)) forget(file.path)
 }
 

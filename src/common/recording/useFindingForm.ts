@@ -6,7 +6,7 @@ import { useDraft } from '../asking/useDraft'
 import { waitFor } from '../asking/waitFor'
 import { currentVisit, useEntry, type Entry } from '../moving/navigation'
 import { confirm, notice } from '../showing/notices'
-import { isLocal, joinFindings, type Finding, type Voice } from './finding'
+import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut } from './uploads'
 
@@ -20,12 +20,12 @@ interface Options<Form extends Finding, Stored> {
   load: () => Promise<Stored | null | undefined | 'refused'>
   /** What the form holds for a stored record, or for none. */
   begin: (stored: Stored | null) => Form
-  /** Deletes a stored recording; answers nothing when that failed. */
-  deleteVoice: (path: string) => Promise<unknown>
+  /** Deletes a stored recording; answers whether that is done, or nothing while nobody knows. */
+  deleteVoice: (path: string) => Promise<boolean | undefined>
 }
 
 /** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
-type Undeleted = { undeleted?: string }
+type Undeleted = { undeleted?: Voice }
 
 export function useFindingForm<Form extends Finding, Stored>(options: Options<Form, Stored>) {
   const { record, load, begin, deleteVoice } = options
@@ -80,10 +80,18 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     void notice(kept ? '未提交的内容已保留' : '手机存储已满，关闭应用后未提交的内容会丢失')
   }
 
-  async function removeVoice({ url }: Voice) {
-    form.value!.undeleted = url
-    if (!url || (await deleteVoice(url)) !== undefined) form.value!.undeleted = undefined
-    return !form.value!.undeleted
+  /** Answers whether the form can be saved without a recording that was taken out of it. */
+  async function removeVoice(voice: Voice) {
+    const written = form.value!
+    if (!voice.url) return true
+    written.undeleted = voice
+    const deleted = await deleteVoice(voice.url)
+    if (deleted === undefined) return false
+    written.undeleted = undefined
+    // The backend keeps it, unless another one takes its place.
+    if (deleted || hasVoice(written)) return true
+    written.voice = voice
+    return false
   }
 
   return {
@@ -95,7 +103,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     /** Whether the form can be sent without overwriting something unseen; else the user is told. */
     async isComplete() {
       const { undeleted } = form.value!
-      if (undeleted && !(await removeVoice({ url: undeleted, label: '' }))) return false
+      if (undeleted && !(await removeVoice(undeleted))) return false
       if (current) return true
       const found = await waitFor(load())
       if (found === undefined) return false

@@ -1,6 +1,6 @@
 // The rules of recordings: their length as text, what speech adds to a text, how they are stored.
-import { ask } from '../asking/ask'
 import type { Voice } from './finding'
+import { storeFile } from './storeFile'
 
 /** A length in milliseconds as it is shown and sent: 2.3" */
 export const lengthLabel = (duration: number) => `${duration / 1000}"`
@@ -27,12 +27,7 @@ export function addSpeech(text: string, speech: string, limit: number, overflow:
 /** Sends a new recording ahead of its form, for requests that carry its path; answers whether it is stored. */
 export async function storeVoice(voice: Voice): Promise<boolean> {
   if (!voice.file || voice.url) return true
-  const reply = await ask<string>('/partroInspection/uploadVoice', {
-    files: { multipartFile: voice.file },
-    wait: false,
-    always: true,
-    broken: '网络异常',
-  })
-  if (reply) voice.url = reply.rows
-  return !!reply
+  const how = { wait: false, always: true, broken: '网络异常' }
+  voice.url = await storeFile('/partroInspection/uploadVoice', voice.file, how)
+  return !!voice.url
 }
