@@ -26,26 +26,20 @@ const pages = (district: District) =>
     .filter(({ query }) => query.status === '1')
     .map(({ query }) => `${query.pageSize}${query.queryName}`)
 
-/** Draws a finger across the screen, from one place to another. */
-async function swipe({ page }: Phone, from: number, to: number, down = 0) {
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: object[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as [] })
-  await touch('touchStart', { x: from, y: 500 })
-  for (let step = 1; step <= 10; step++)
-    await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 500 + (down * step) / 10 })
-  await touch('touchEnd')
-}
+const pull = (phone: Phone, down: number) =>
+  phone.swipe({ x: 180, y: 500 }, { x: 180, y: 500 + down })
+const turn = (phone: Phone, from: number, to: number) =>
+  phone.swipe({ x: from, y: 500 }, { x: to, y: 500 })
 
 test('pulling the list down loads it anew, a little pull does not', async ({ phone, district }) => {
   announce(district, 4)
   await phone.signIn('grid worker')
   await phone.sees('第1条')
   const before = pages(district).length
-  await swipe(phone, 180, 180, 60)
+  await pull(phone, 60)
   await phone.settles()
   expect(pages(district)).toHaveLength(before)
-  await swipe(phone, 180, 180, 200)
+  await pull(phone, 200)
   await expect.poll(() => pages(district).length).toBe(before + 1)
   await phone.sees('第1条')
 })
@@ -62,11 +56,11 @@ test('swipes on from the tapped item; the way back leads out', async ({ phone, d
     ['第2条', '第3条'],
     ['第3条', '第4条'],
   ] as const) {
-    await swipe(phone, 330, 40)
+    await turn(phone, 330, 40)
     await expect(title(gone)).toHaveCount(0)
     await expect(title(next)).toBeInViewport()
   }
-  await swipe(phone, 40, 330)
+  await turn(phone, 40, 330)
   await expect(articles).toHaveCount(0)
 
   await phone.tap(/^第1条/)

@@ -1,5 +1,22 @@
 // Long lists, as the news of the home screen show them.
 import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+/** The row in the middle of the screen, and where it stands. */
+const rowInView = ({ page }: Phone) =>
+  page.evaluate(() => {
+    const row = document.elementFromPoint(180, 400)?.closest('li')
+    return row && `${row.innerText} ${Math.round(row.getBoundingClientRect().top)}`
+  })
+
+/** Scrolls down as a user does, past a few hundred rows. */
+const scroll = ({ page }: Phone) =>
+  page.locator('main').evaluate(async (content) => {
+    for (let screens = 0; screens < 30; screens++) {
+      content.scrollTop += 600
+      await new Promise(requestAnimationFrame)
+    }
+  })
 
 test('coming back to a long list shows the rows that were left', async ({ phone, district }) => {
   const { announcements, newId } = district.world
@@ -8,22 +25,14 @@ test('coming back to a long list shows the rows that were left', async ({ phone,
     const title = `第${number}号通知${'：请各单位认真落实'.repeat(number % 4)}`
     announcements.push({ ...pattern!, id: newId(), title, pinned: false, photos: [] })
   }
-  const rowInView = () =>
-    phone.page.evaluate(() => document.elementFromPoint(180, 400)?.closest('li')?.innerText)
-
   await phone.signIn('grid worker')
-  await phone.page.locator('main').evaluate(async (content) => {
-    for (let screens = 0; screens < 30; screens++) {
-      content.scrollTop += 600
-      await new Promise(requestAnimationFrame)
-    }
-  })
-  const row = await rowInView()
+  await scroll(phone)
+  const row = await rowInView(phone)
   expect(row).toContain('号通知')
   await phone.open('/terms')
   await phone.sees('隐私政策')
   await phone.back()
-  await expect.poll(rowInView).toBe(row)
+  await expect.poll(() => rowInView(phone)).toBe(row)
 })
 
 test('of thousands of rows those around the view are drawn; every place holds still and is found again', async ({
@@ -63,15 +72,29 @@ test('of thousands of rows those around the view are drawn; every place holds st
   })
   expect(new Set(steps)).toEqual(new Set([100]))
 
-  const rowInView = () =>
-    page.evaluate(() => {
-      const row = document.elementFromPoint(180, 400)?.closest('li')
-      return row && `${row.innerText} ${Math.round(row.getBoundingClientRect().top)}`
-    })
-  const row = await rowInView()
+  const row = await rowInView(phone)
   expect(row).toMatch(/第\d{4}条/)
   await page.touchscreen.tap(180, 400)
   await expect(page).toHaveURL(/hard_detail_ordinary/)
   await phone.back()
-  await expect.poll(rowInView).toBe(row)
+  await expect.poll(() => rowInView(phone)).toBe(row)
+})
+
+test('a list that was built anew is found where it was left', async ({ phone, district }) => {
+  const rows = Array.from({ length: 900 }, (_, dwId) => {
+    const numbers = ['55501', '55502', '55503', '55504', '55505'].slice(0, dwId % 6)
+    return { dwId, dwName: `第${dwId}社区`, number: 3, dutyTel: numbers.join(',') }
+  })
+  district.reply('/addressBook/selectCommunication', { code: 200, rows })
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/address')
+  await phone.sees('第3社区')
+  await scroll(phone)
+  const row = await rowInView(phone)
+  expect(row).toMatch(/第\d{3}社区/)
+  await page.getByRole('button', { name: row!.split('\n')[0] }).tap()
+  await expect(page).toHaveURL(/street/)
+  await phone.back()
+  await expect.poll(() => rowInView(phone)).toBe(row)
 })

@@ -1,16 +1,14 @@
 // Photos and videos of a finding: taking, sending over a bad network, saving, looking at them again.
-import { type District, startDistrict } from '../district/server'
-import { buildFields, fields } from './fields/build'
-import { test as base, expect } from './fixtures'
+import type { District } from '../district/server'
+import { test as base } from './fields/fixtures'
+import { expect } from './fixtures'
 import type { Phone } from './phone'
 
 const test = base.extend<{ district: District; form: (field?: object) => Promise<void> }>({
-  district: async ({}, use) => {
-    const district = await startDistrict({ client: fields, town: 'small' })
+  district: async ({ district }, use) => {
     district.reply(saving, { code: 200, rows: null })
     district.status('/gone.jpg', 404)
     await use(district)
-    await district.close()
   },
   /** Opens a form that records a finding, with a media field of these properties. */
   form: async ({ phone }, use) => {
@@ -21,7 +19,6 @@ const test = base.extend<{ district: District; form: (field?: object) => Promise
   },
 })
 test.describe.configure({ mode: 'default' })
-test.beforeAll(buildFields)
 
 const sending = '/partroInspection/uploadImg'
 const saving = '/partroInspection/uploadFiles'

@@ -6,6 +6,8 @@ import { dateFormat } from '../src/common/words/dates'
 
 type Text = string | RegExp
 type Entries = Record<string, unknown>
+/** Pixels from the upper left corner of the screen. */
+type Place = { x: number; y: number }
 
 /** What can be tapped, besides the fields. */
 const controls = [
@@ -146,6 +148,19 @@ export class Phone {
   }
 
   /** Presses the phone's back key. */
+  /** Draws a finger across the screen. */
+  async swipe(from: Place, to: Place) {
+    const session = await this.page.context().newCDPSession(this.page)
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await touch('touchStart', from)
+    for (let step = 1; step <= 10; step++) {
+      const at = (axis: 'x' | 'y') => from[axis] + ((to[axis] - from[axis]) * step) / 10
+      await touch('touchMove', { x: at('x'), y: at('y') })
+    }
+    await touch('touchEnd')
+  }
+
   async back() {
     await this.arrives()
     await this.page.goBack()

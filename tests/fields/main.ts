@@ -1,22 +1,22 @@
-// The client with some screens more, which try the blocks that many screens are made of.
-import { createApp } from 'vue'
+// The client with some screens more, which try the blocks that many screens are made of: one file a screen.
+import { createApp, type Component } from 'vue'
 import '@/common/theme.css'
 import { dropStrayTap } from '@/common/moving/navigation'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
-import { createAppRouter } from '@/shell/router'
-import Map from './Map.vue'
-import Record from './Record.vue'
-import Walk from './Walk.vue'
-import Write from './Write.vue'
+import { createAppRouter, keepAlive } from '@/shell/router'
 
 await readSettings()
 void writeLayout()
 const router = createAppRouter()
-router.addRoute({ path: '/write', component: Write })
-router.addRoute({ path: '/map', component: Map })
-router.addRoute({ path: '/walk', component: Walk })
-router.addRoute({ path: '/record', component: Record })
+const files = import.meta.glob<{ default: Component }>('./*.vue', { eager: true })
+for (const [file, { default: component }] of Object.entries(files)) {
+  // "./Write.vue" is "/write".
+  const path = file.slice(1, -4).toLowerCase()
+  router.addRoute({ path, component })
+  // Lists are kept while one of their rows is open.
+  keepAlive.set(path, path === '/objects')
+}
 createApp(App).use(router).mount('#app')
 addEventListener('click', dropStrayTap, true)
