@@ -12,6 +12,19 @@ const versionTag: Plugin = {
   transformIndexHtml: () => [{ tag: 'meta', attrs: { name: 'version', content: project.version } }],
 }
 
+/** The start page shows itself while the styles of the client are on their way: they come after it. */
+const stylesLast: Plugin = {
+  name: 'styles-last',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const styles = /\s*<link rel="stylesheet"[^>]*>/g
+      const found = html.match(styles) ?? []
+      return html.replace(styles, '').replace('</body>', `${found.join('')}\n  </body>`)
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
   // Neither our components nor Vant's are written with the older options.
@@ -23,6 +36,7 @@ export default defineConfig({
     icons(),
     chunks(),
     versionTag,
+    stylesLast,
     VitePWA({
       registerType: 'autoUpdate',
       injectRegister: false,

@@ -11,6 +11,7 @@ import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
+import { workAlone } from '@/shell/oneWindow'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
 
@@ -19,15 +20,41 @@ addEventListener('vite:preloadError', () => {
   if (navigator.userActivation?.isActive ?? true) void notice('网络异常!')
 })
 
+const page = document.querySelector('#app')!
+
+/** Stands in the place of the client; ends with a tap on the button. */
+const tell = (message: string, label: string) =>
+  new Promise((resolve) => {
+    const start = document.createElement('div')
+    start.className = 'start'
+    const text = document.createElement('p')
+    text.setAttribute('role', 'alert')
+    text.textContent = message
+    const button = document.createElement('button')
+    button.className = 'button'
+    button.textContent = label
+    button.onclick = resolve
+    start.append(text, button)
+    page.replaceChildren(start)
+    page.removeAttribute('aria-busy')
+  })
+
+const elsewhere = 'Orvanta 已在另一个窗口中打开。为避免记录混在一起，同一时间只能在一个窗口中使用。'
+
 async function start() {
-  await Promise.all([readSettings(), inTime(saved.restore())])
+  const alone = workAlone(() => tell(elsewhere, '在此窗口使用'))
+  await Promise.all([readSettings(), alone.then(() => inTime(saved.restore()))])
   edition.startHost = edition.host
   void writeLayout()
   networkState.set(navigator.onLine)
   // Whoever starts anew has given up where a link was leading.
   link.drop()
   void askSpecialStreet()
-  createApp(App).use(createAppRouter()).mount('#app')
+  const router = createAppRouter()
+  const app = createApp(App).use(router)
+  // Until there is a screen, the start page shows that one is coming.
+  await router.isReady()
+  app.mount(page)
   addEventListener('click', dropStrayTap, true)
   void import('@/shell/background').then(({ startBackground }) => startBackground())
   // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
@@ -35,15 +62,6 @@ async function start() {
   if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})
 }
 
-start().catch((cause: Error) => {
-  const page = document.querySelector('#app')!
-  const text = document.createElement('p')
-  text.className = 'empty'
-  text.setAttribute('role', 'alert')
-  text.textContent = `无法启动：${cause.message}`
-  const again = document.createElement('button')
-  again.className = 'button quiet'
-  again.textContent = '重试'
-  again.onclick = () => location.reload()
-  page.replaceChildren(text, again)
-})
+start().catch((cause: Error) =>
+  tell(`无法启动：${cause.message}`, '重试').then(() => location.reload()),
+)

@@ -151,13 +151,7 @@ test.describe('what was done without a network', () => {
   const left = (phone: Phone) => Promise.all(queues.map((key) => phone.saved(key)))
   const nothing = [null, null, null]
 
-  test('goes out once and in order, also from a client that is open twice', async ({
-    phone,
-    district,
-  }) => {
-    const second = await phone.page.context().newPage()
-    await second.goto('/#/yszcgl')
-    await second.getByText('用户协议').waitFor()
+  test('goes out once and in order', async ({ phone, district }) => {
     await workOffline(phone, district)
     await phone.online()
     await expect.poll(() => left(phone)).toEqual(nothing)

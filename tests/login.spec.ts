@@ -15,7 +15,6 @@ test('signs in with the code that came by SMS', async ({ phone, district }) => {
   const wrong = code === '0000' ? '1111' : '0000'
   await phone.page.keyboard.type(wrong)
   await phone.notice('验证码输入错误!')
-  for (let digit = 0; digit < 4; digit++) await phone.page.keyboard.press('Backspace')
   await phone.page.keyboard.type(`${code[0]} a${code.slice(1)}`)
 
   await expect(phone.page).toHaveURL(/#\/index$/)
@@ -102,6 +101,37 @@ test('shows why a code was not sent', async ({ phone, district }) => {
   await phone.back()
   await phone.doesNotSee('今日获取次数已用完')
   await phone.sees('Kelmor区')
+})
+
+test('each step back leads one step back; on the first one it ends the client', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.tap('我')
+  await phone.tap('退出')
+  await phone.tap('退出登录')
+  await phone.tap('确定')
+  await phone.type('手机号', known)
+  await phone.tap('下一步')
+  await phone.tap('Kelmor区')
+  await phone.sees('请输入验证码')
+  const answer = district.hold('/loginyz')
+  await page.keyboard.type(district.smsCode(known)!)
+  await phone.back()
+  await phone.sees('您在以下区域有账号，请选择区域')
+  // The late answer signs nobody in.
+  answer()
+  await phone.settles()
+  expect(await phone.saved('tel')).toBeNull()
+  await phone.tap('返回')
+  await phone.sees('注册/登录')
+  await phone.back()
+  await phone.sees('Orvanta 已退出。')
+  // From there a step back returns to the client.
+  await page.goBack()
+  await phone.sees('注册/登录')
 })
 
 test('starts over when five minutes have passed', async ({ phone }) => {

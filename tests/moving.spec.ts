@@ -1,5 +1,6 @@
 // Moving between screens: what comes late, the place on a return, and who may act when.
 import { expect, test } from './fixtures'
+import { Phone } from './phone'
 
 test('what was tapped on a slow network opens nothing once the user has moved on', async ({
   phone,
@@ -71,3 +72,41 @@ test('a screen that is built anew finds the place where the user was, however la
   await phone.settles()
   expect(await offset()).toBe(0)
 })
+
+for (const [address, without] of [['a secure address'], ['a plain http address', 'locks']])
+  test(`one window works at a time, at ${address}`, async ({ phone, district }) => {
+    const { page } = phone
+    const context = page.context()
+    const remove = (name: string) =>
+      Object.defineProperty(Navigator.prototype, name, { value: undefined })
+    if (without) await context.addInitScript(remove, without)
+    const elsewhere = '已在另一个窗口中打开'
+
+    await phone.signIn('grid worker')
+    await phone.tap('我')
+    await phone.sees('投诉建议')
+    await phone.reload()
+    await phone.sees('投诉建议')
+    const other = new Phone(await context.newPage(), district)
+    await other.page.goto('/')
+    await other.sees(elsewhere)
+    await phone.tap('投诉建议')
+
+    // Whatever still runs there writes nothing any more, and the way back begins at the home screen.
+    await page.evaluate(() => setInterval(() => localStorage.setItem('late', '1')))
+    await other.tap('在此窗口使用')
+    await phone.sees(elsewhere)
+    await other.page.evaluate(() => localStorage.removeItem('late'))
+    await other.reload()
+    await other.sees('目标考核')
+    expect(await other.saved('late')).toBeNull()
+    await phone.tap('在此窗口使用')
+    await expect(page).toHaveURL(/#\/index$/)
+    await phone.back()
+    await phone.notice('再按一次退出应用')
+
+    // Nobody is asked when the other window has been closed.
+    await phone.page.close()
+    await other.page.reload()
+    await other.sees('目标考核')
+  })

@@ -1,6 +1,13 @@
 // Builds the router from the route table: each screen's file is loaded at its first visit.
 import { reactive, type Component } from 'vue'
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import {
+  createRouter,
+  createWebHashHistory,
+  isNavigationFailure,
+  NavigationFailureType,
+  type RouteRecordRaw,
+} from 'vue-router'
+import { cover } from '@/common/asking/waitFor'
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
 import { user } from '@/common/user'
@@ -61,9 +68,20 @@ export function createAppRouter() {
 
   // The code of a screen may take its time, or not come at all.
   const page = document.querySelector('#app')!
-  const arrived = () => page.removeAttribute('aria-busy')
-  router.beforeEach(() => page.setAttribute('aria-busy', 'true'))
-  router.afterEach(arrived)
+  let done = () => {}
+  router.beforeEach(() => {
+    done()
+    done = cover()
+    page.setAttribute('aria-busy', 'true')
+  })
+  function arrived() {
+    done()
+    page.removeAttribute('aria-busy')
+  }
+  router.afterEach((to, from, failure) => {
+    // Another screen was opened meanwhile, and may still be on its way.
+    if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) arrived()
+  })
   router.onError(arrived)
   return router
 }

@@ -1,4 +1,5 @@
 // The phone's back key on the first screen: one press asks, a second one ends the client.
+import { stopWaiting } from '@/common/asking/waitFor'
 import { onFloor } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 
@@ -9,7 +10,7 @@ export function useQuitGuard() {
   let pressed = 0
   onFloor((from) => {
     // The address book refuses without a word.
-    if (from === '/address') return
+    if (stopWaiting() || from === '/address') return
     const now = Date.now()
     if (now - pressed < 1000) return quit()
     pressed = now

@@ -1,9 +1,10 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
-import { sendFor, tooLate } from '../moving/errand'
-import { currentVisit, onDeparture } from '../moving/navigation'
-import { notice, wait } from '../showing/notices'
+import { sendFor } from '../moving/errand'
+import { currentVisit } from '../moving/navigation'
+import { notice } from '../showing/notices'
+import { cover } from './waitFor'
 
 /** What the backend answers. `rows` is the payload of nearly every route. */
 export interface Reply<Rows = unknown> {
@@ -114,11 +115,7 @@ const running = new Map<string, AbortController>()
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
   const come = sendFor()
   const done =
-    options.wait === false || tooLate()
-      ? undefined
-      : wait(options.wait === true ? undefined : options.wait)
-  // Whoever has given up waiting can go on elsewhere.
-  if (done) onDeparture(done)
+    options.wait === false ? undefined : cover(options.wait === true ? undefined : options.wait)
   const lane = options.latest && `${currentVisit()} ${options.latest}`
   const control = new AbortController()
   const wanted = async () => (await come(options.always)) && !control.signal.aborted

@@ -20,6 +20,9 @@ export function beginStay(stay: Stay, visitLasts: typeof lasts) {
   if (ready.length) setTimeout(() => ready.forEach((go) => go()))
 }
 
+/** Whoever gives up waiting is led nowhere by what still comes. */
+export const moveOn = () => void (now = now && { ...now })
+
 /** The stay that sent for what is being dealt with, once that has ended. */
 let past: Stay | undefined
 

@@ -43,8 +43,10 @@ const holds = new Map<string, number>()
 
 /** Puts the floor under the first screen. Before the router reads the browser's history. */
 export function layFloor() {
-  if (history.state) return
-  const here = location.hash.slice(1) || '/'
+  const address = location.hash.slice(1) || '/'
+  // Whoever comes back to the client from the page after it arrives on the floor.
+  const here = address === floor ? '/' : address
+  if (history.state && here === address) return
   const state = { forward: null, replaced: true, scroll: null }
   history.replaceState({ ...state, back: null, current: floor, position: 0 }, '', `#${floor}`)
   history.pushState({ ...state, back: floor, current: here, position: 1 }, '', `#${here}`)
