@@ -110,6 +110,9 @@ test('each step back leads one step back; on the first one it ends the client', 
   const { page } = phone
   await phone.signIn('grid worker')
   await phone.tap('我')
+  await phone.sees('投诉建议')
+  // Nothing that an older client has left there keeps anybody from leaving.
+  await page.evaluate(() => localStorage.setItem('_doc/sbss_xzdtlist.json', '{}'))
   await phone.tap('退出')
   await phone.tap('退出登录')
   await phone.tap('确定')

@@ -15,7 +15,9 @@ import { emptyScreenCache } from './screenCache'
 export async function sendUnsent() {
   const { replay } = await import('./queues')
   const done = wait('正在上传...')
-  await Promise.race([replay(), new Promise((resolve) => setTimeout(resolve, 5000))])
+  const moment = new Promise((resolve) => setTimeout(resolve, 5000))
+  // Whatever goes wrong with it, nobody is kept from leaving.
+  await Promise.race([replay(), moment]).catch(() => {})
   done()
 }
 

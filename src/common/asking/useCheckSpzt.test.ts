@@ -9,6 +9,7 @@ vi.mock('../edition', () => ({ edition: given }))
 vi.mock('../user', () => ({ user: { id: '7' } }))
 vi.mock('../moving/navigation', () => ({
   useEntry: ({ leave }: { leave: () => void }) => (given.leave = leave),
+  onDeparture: () => {},
 }))
 
 /** A browser's socket keeps its errors to itself. */

@@ -1,9 +1,10 @@
 // The gate before live video: the backend lets only so many people watch at a time.
 import { edition } from '../edition'
 import { useEntry } from '../moving/navigation'
-import { say, wait } from '../showing/notices'
+import { say } from '../showing/notices'
 import { user } from '../user'
 import { liveSocket, type LiveSocket } from './liveSocket'
+import { waitFor } from './waitFor'
 
 /** One for the whole client. */
 let gate: LiveSocket | undefined
@@ -22,9 +23,8 @@ function address() {
 async function check(): Promise<boolean> {
   gate?.end()
   if (!address()) return true
-  const done = wait()
   // The next screen opens a socket of its own, so this one has to be gone before.
-  const answer = await new Promise<string | undefined>((resolve) => {
+  const told = new Promise<string | undefined>((resolve) => {
     let heard: string | undefined
     const socket = liveSocket({
       address,
@@ -37,7 +37,7 @@ async function check(): Promise<boolean> {
     })
     gate = socket
   })
-  done()
+  const answer = await waitFor(told)
   if (answer !== undefined && answer !== '0') void say('因带宽限制，该监控暂无法查看。')
   return answer === '0'
 }

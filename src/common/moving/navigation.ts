@@ -149,7 +149,8 @@ export async function startOver(path: string) {
       })
     })
     router.go(-steps)
-    await arrived
+    // Of very many entries a browser forgets the first ones.
+    await Promise.race([arrived, new Promise((resolve) => setTimeout(resolve, 1000))])
   }
   await router.replace(path)
 }

@@ -2,9 +2,10 @@
 import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
+import { cover } from '../asking/waitFor'
+import { sendFor } from '../moving/errand'
 import { useEntry } from '../moving/navigation'
 import { useTimers } from '../moving/useTimers'
-import { wait } from '../showing/notices'
 import { askForLocation } from './askForLocation'
 
 export interface PositionFeed {
@@ -44,7 +45,7 @@ export function usePositionFeed({
   const position = shallowRef<Position>()
   const off = ref(false)
   const timers = useTimers()
-  const questions = new Set<(answer?: Position, dropped?: boolean) => void>()
+  const questions = new Set<(answer?: Position) => void>()
   let latest: Position | undefined
   let endWatch: (() => void) | undefined
   let letSleep: (() => void) | undefined
@@ -96,7 +97,7 @@ export function usePositionFeed({
   function leave() {
     left = true
     stop()
-    questions.forEach((answer) => answer(undefined, true))
+    questions.forEach((answer) => answer())
   }
 
   useEntry({ enter, leave })
@@ -107,19 +108,22 @@ export function usePositionFeed({
     off,
     start,
     stop,
-    fix(within = 10_000, text) {
-      if (position.value || off.value) return Promise.resolve(position.value)
-      const done = text === undefined ? undefined : wait(text)
-      return new Promise((resolve) => {
-        const answer = (found?: Position, dropped = false) => {
+    async fix(within = 10_000, text) {
+      if (position.value || off.value) return position.value
+      const come = sendFor()
+      const done = text === undefined ? undefined : cover(text)
+      const found = await new Promise<Position | undefined>((resolve) => {
+        const answer = (found?: Position) => {
           clearTimeout(timer)
           questions.delete(answer)
-          done?.()
-          if (!dropped) resolve(found)
+          resolve(found)
         }
         const timer = setTimeout(answer, within)
         questions.add(answer)
       })
+      done?.()
+      // Whoever has left for good hears nothing more of it.
+      return (await come()) ? found : new Promise(() => {})
     },
   }
 }
