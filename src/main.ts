@@ -24,7 +24,8 @@ const page = document.querySelector('#app')!
 
 /** Stands in the place of the client; ends with a tap on the button. */
 const tell = (message: string, label: string) =>
-  new Promise((resolve) => {
+  new Promise<void>((resolve) => {
+    const before = [...page.childNodes]
     const start = document.createElement('div')
     start.className = 'start'
     const text = document.createElement('p')
@@ -33,7 +34,10 @@ const tell = (message: string, label: string) =>
     const button = document.createElement('button')
     button.className = 'button'
     button.textContent = label
-    button.onclick = resolve
+    button.onclick = () => {
+      page.replaceChildren(...before)
+      resolve()
+    }
     start.append(text, button)
     page.replaceChildren(start)
     page.removeAttribute('aria-busy')
