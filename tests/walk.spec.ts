@@ -37,6 +37,10 @@ test('a walk only moves what has moved, and keeps the phone awake', async ({ pho
   expect((await walker!.boundingBox())!.x).toBeGreaterThan(before!.x + 20)
   await expect(map.locator('path[stroke="#00acfb"]')).toHaveCount(1)
 
+  const area = (await map.locator('path[fill-opacity="0.3"]').boundingBox())!
+  await page.touchscreen.tap(area.x + area.width / 2, area.y + 5)
+  await phone.notice('小区范围')
+
   // A small map is a picture: a tap means the card that it lies on.
   const card = (await page.getByRole('button', { name: '线路一' }).boundingBox())!
   await page.touchscreen.tap(card.x + card.width / 2, card.y + card.height - 50)

@@ -97,7 +97,14 @@ export function createBoard<P extends Pin, A extends Area>(
   function drawArea(area: A) {
     if ('path' in area && !area.path.length) return
     const { colour = blue, width = 2, label, hollow } = area
-    const style = { color: colour, weight: width, fill: !hollow, fillOpacity: 0.3 }
+    const style: L.PathOptions = {
+      color: colour,
+      weight: width,
+      fill: !hollow,
+      fillOpacity: 0.3,
+      // A tap on it is none beside it.
+      bubblingMouseEvents: false,
+    }
     const [shape, middle] =
       'path' in area
         ? [L.polygon(area.path.map(latLng), style), middleOf(area.path)]
