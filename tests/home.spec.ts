@@ -220,6 +220,12 @@ test('a tap that comes before the ways into the features waits for them', async 
   await expect(page).toHaveURL(/#\/data_map$/)
 })
 
+test('a tile that has nothing for the role of its user says so', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.tap('隐患整治')
+  await phone.notice('该模块暂未开放')
+})
+
 test('a refused menu can be asked for again', async ({ phone, district }) => {
   district.reply('/fModule/showpcqx', { code: 500, msg: '系统维护中' }, 1)
   await phone.signIn('grid worker')

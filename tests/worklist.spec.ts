@@ -89,6 +89,21 @@ test('opens once a day, on the work of that day, and only when there is some', a
   await phone.sees('今日需完成')
 })
 
+test('never opens above another screen', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const answer = district.hold('/taskList/get')
+  await beginDay(phone)
+  await expect.poll(() => district.sent('/taskList/get').length).toBe(1)
+  await phone.tap('扫一扫')
+  await expect(phone.page).toHaveURL(/#\/xcpc_scan$/)
+  answer()
+  await phone.settles()
+  await expect(title(phone)).toBeHidden()
+  expect(await phone.saved('qdDateObj')).toBe('{}')
+  await phone.back()
+  await phone.sees('今日需完成')
+})
+
 test('marks what was done meanwhile', async ({ phone, district }) => {
   const { workItems, person } = district.world
   const patrol = workItems.find(

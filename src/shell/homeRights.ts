@@ -202,7 +202,20 @@ export function useHomeRights() {
     if (asking.value) return 'asking'
     return decided.value ? 'told' : 'failed'
   })
-  let unit: Promise<unknown> = Promise.resolve()
+
+  async function take(answer: Promise<TileRights | undefined>, unless: TileRights = {}) {
+    const whose = user.id
+    const told = await answer
+    if (user.id !== whose) return
+    known.value = { ...unless, ...known.value, ...told }
+    lastKnown.set({ ...known.value, user: whose })
+  }
+
+  let askingUnit: Promise<void> | undefined
+  const takeUnit = () => (askingUnit ??= take(askUnit()).finally(() => (askingUnit = undefined)))
+  /** Where many tiles lead depends on the unit and its rank: a tap may come before their first answer. */
+  const unitTold = async () =>
+    void (known.value.rank === undefined && (await waitFor(atMost(10_000, takeUnit()))))
 
   /** Shows what was known last, and asks again. */
   async function refresh() {
@@ -218,19 +231,12 @@ export function useHomeRights() {
     }
     asking.value = !decided.value
 
-    async function take(answer: Promise<TileRights | undefined>, unless: TileRights = {}) {
-      const told = await answer
-      if (user.id !== whose) return
-      known.value = { ...unless, ...known.value, ...told }
-      lastKnown.set({ ...known.value, user: whose })
-    }
     const needed = [
       take(askPermission()),
       take(askPart('positionedPatrol', '/fModule/showpcqx', 'notice')),
     ]
-    unit = take(askUnit())
     const others = [
-      unit,
+      takeUnit(),
       take(askPart('threeYears', '/fModule/showSNXDqx', 'silent'), { threeYears: null }),
       take(askRole(), { role: null }),
       take(askSpecialStreet().then(() => ({ specialStreet: user.inSpecialStreet }))),
@@ -240,10 +246,6 @@ export function useHomeRights() {
     if (asking.value) await atMost(1000, Promise.all(others))
     asking.value = false
   }
-
-  /** Some ways depend on the unit and its rank: a tap may be faster than their first answer. */
-  const unitTold = () =>
-    known.value.rank === undefined ? waitFor(atMost(10_000, unit)) : Promise.resolve()
 
   return { known, menu, refresh, unitTold }
 }

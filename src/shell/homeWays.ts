@@ -3,6 +3,9 @@
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'
+import { tooLate } from '@/common/moving/errand'
+import { currentVisit } from '@/common/moving/navigation'
+import { notice, shown } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { rights } from '@/common/user'
 import { dravikPatrols } from '@/data_map/keys'
@@ -48,7 +51,11 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   21: openWaterLevel,
 }
 
-export function openTile(id: TileId, to: TileRights) {
+export async function openTile(id: TileId, to: TileRights) {
+  const visit = currentVisit()
   drop(dravikPatrols, boardOpenedFrom)
-  return tileWays[id](to)
+  await tileWays[id](to)
+  // Some roles have nothing behind a tile; whoever has tapped it should know.
+  const silent = visit === currentVisit() && !tooLate() && !shown.notice.value
+  if (silent) void notice('该模块暂未开放')
 }
