@@ -1,8 +1,9 @@
 // A link that leads through several screens: each opens the next one, and the way back passes them all.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
+import { stopWaiting } from '../asking/waitFor'
 import { saved } from '../store'
-import { currentVisit, open, useEntry } from './navigation'
+import { currentVisit, onBack, open, useEntry } from './navigation'
 
 /** What a link leads to. */
 export type Link =
@@ -63,19 +64,33 @@ export function useDeepLink(steps: Partial<Record<Link, Step>> = {}) {
   }
   const passing = ref(Boolean(next()))
 
+  function endHere() {
+    link.drop()
+    passing.value = false
+  }
+
+  /** The step that is being taken; an earlier one may still wait for its reply. */
+  let taken: symbol | undefined
   async function pass(step: Step) {
     passing.value = true
+    const mine = (taken = Symbol())
     const visit = currentVisit()
     try {
       await (typeof step === 'string' ? open(step) : step())
     } finally {
       // The road ended here, with a notice or without.
-      if (visit === currentVisit()) {
-        link.drop()
-        passing.value = false
-      }
+      if (mine === taken && visit === currentVisit()) endHere()
     }
   }
+
+  // Whoever doesn't want to wait for the next screen stays on this one.
+  onBack(
+    () => {
+      stopWaiting()
+      endHere()
+    },
+    () => passing.value,
+  )
 
   function forward() {
     const step = next()
