@@ -23,6 +23,35 @@ test('goes back through what was visited, also after a reload', async ({ phone }
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
 
+test('shows that the client is coming, and each screen, while their code is on its way', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const hold = async () => {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    await page.route('**/assets/**', (route) => released.then(() => route.continue()))
+    return release
+  }
+  let release = await hold()
+  await page.goto('/', { waitUntil: 'commit' })
+  await phone.waits()
+  release()
+  await phone.signIn('grid worker')
+  await phone.doesNotSee('正在加载...')
+
+  await page.unrouteAll()
+  release = await hold()
+  await page.goto('/#/xqda')
+  await phone.waits()
+  // Nobody has to wait for it.
+  await page.goBack()
+  await phone.doesNotSee('正在加载...')
+  release()
+  await phone.settles()
+  await expect(page).toHaveURL(/#\/index$/)
+})
+
 test('two quick taps step back once', async ({ phone }) => {
   const { page } = phone
   await phone.signIn('grid worker')
