@@ -24,7 +24,7 @@ export async function chooseValue<R>(
     title: '请选择',
     choices,
     // Some records keep a name alone.
-    chosen: choices.find((one) => (id && one.id === record[id]) || one.name === record[field])?.id,
+    chosen: choices.find((one) => (id ? one.id === record[id] : one.name === record[field]))?.id,
     more: source.add && {
       name: '新增',
       tap: (searched) => (added = addEntry(source, record, searched)),

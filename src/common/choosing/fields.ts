@@ -27,7 +27,7 @@ export interface Field<R> {
 
   // --- The form alone. What can neither be typed nor chosen is only read there. ---
 
-  /** What the form calls it, where that differs. */
+  /** What the form calls it, where that differs; the unit is part of it then. */
   formLabel?: string
   input?: InputKind
   /** How many characters can be typed. */
