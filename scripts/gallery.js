@@ -7,6 +7,7 @@ import { openDistrict } from './phones.js'
 const { newPhone, close } = await openDistrict()
 const { pictures } = await import('../tests/gallery.ts')
 const { screenFiles } = await import('./screens.ts')
+const { cutTexts } = await import('../tests/cutTexts.ts')
 
 // A screen without an entry of its own is shown as its address alone opens it.
 const all = screenFiles().flatMap(([path]) => {
@@ -37,10 +38,12 @@ async function photograph(picture) {
   await phone.setTextSize(Number(values.text))
   page.on('pageerror', (error) => console.log(`${path}: ${error.message}`))
   try {
-    await phone.signIn(as)
+    if (path !== '/login') await phone.signIn(as)
     await phone.open(path + query, stores)
     await after?.(phone)
     await phone.settles()
+    const cut = await page.evaluate(cutTexts)
+    if (cut.length) console.log(`${path} ${picture.title ?? ''} cuts ${cut.join(' | ')}`)
     await page.screenshot({ path: `gallery/${fileOf(picture)}`, animations: 'disabled' })
   } catch (error) {
     console.log(`${path} could not be photographed: ${error.message}`)

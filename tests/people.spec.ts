@@ -78,7 +78,8 @@ test('a task with experts asks how many come, and is reported only while it is c
   await phone.tap(group.name)
   await phone.tap('企业自查督导')
   await phone.tap('专家服务')
-  await answer('关闭')
+  // Closes the question alone, not the list below it.
+  await page.keyboard.press('Escape')
   await expect(page.getByRole('button', { name: '去掉专家服务' })).toBeHidden()
   await phone.tap('专家服务')
   await answer('确定')

@@ -267,7 +267,7 @@ export class Phone {
   private async start(address: string) {
     this.tapped.url = ''
     await this.page.goto(address)
-    await expect(this.page.locator('#app > *').first()).toBeVisible()
+    await this.page.locator('#app > *').filter({ visible: true }).first().waitFor()
     await this.arrives()
   }
 }

@@ -56,6 +56,6 @@ export async function openTile(id: TileId, to: TileRights) {
   drop(dravikPatrols, boardOpenedFrom)
   await tileWays[id](to)
   // Some roles have nothing behind a tile; whoever has tapped it should know.
-  const silent = visit === currentVisit() && !tooLate() && !shown.notice.value
+  const silent = visit === currentVisit() && !tooLate() && !shown.notices.length
   if (silent) void notice('该模块暂未开放')
 }

@@ -73,7 +73,7 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
   const onChange = (changed: Team) => Object.assign(team, changed)
   const { default: PeoplePicker } = await import('./PeoplePicker.vue')
   const props = { team, offer, form, onChange }
-  const chosen = await openSheet<Team>(PeoplePicker, props, { firm: true })
+  const chosen = await openSheet<Team>(PeoplePicker, props)
   if (!chosen) return
   Object.assign(team, chosen)
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))

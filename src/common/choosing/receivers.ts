@@ -42,7 +42,7 @@ export async function chooseReceivers(
 ): Promise<Receiver[] | undefined> {
   const { default: ReceiverChooser } = await import('./ReceiverChooser.vue')
   const props = { directory, chosen, single }
-  const receivers = await openSheet<Receiver[]>(ReceiverChooser, props, { firm: true })
+  const receivers = await openSheet<Receiver[]>(ReceiverChooser, props)
   if (!needed || receivers?.length !== 0) return receivers
   void say('请选择接收单位')
   return undefined

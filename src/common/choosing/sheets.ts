@@ -1,42 +1,37 @@
 // Sheets that slide in from the bottom to choose something; each answers a promise.
-import { markRaw, shallowRef, type Component, type Ref } from 'vue'
+import { markRaw, shallowReactive, type Component, type Ref } from 'vue'
 import { waitFor } from '../asking/waitFor'
 import { tooLate } from '../moving/errand'
 
-interface Sheet {
+interface Opened {
   /** Tells one opening from the next, also of the same component. */
   id: symbol
   component: Component
   props: Record<string, unknown>
-  firm?: boolean
   done: (result?: unknown) => void
 }
 
-/** The sheet on display; Overlays.vue shows it. */
-export const sheet = shallowRef<Sheet>()
+/** The sheets on display, each above the one before; Overlays.vue shows them. */
+export const sheets = shallowReactive<Opened[]>([])
 
-/**
- * Shows a component as a sheet until it emits `done`; answers nothing when the user closed it.
- * A `firm` one is filled in: it may take the height of the screen, and stays when the user taps beside it.
- */
+/** Shows a component, whose root is a `Sheet`, until it emits `done`; answers nothing when the user closed it. */
 export function openSheet<Result>(
   component: Component,
   props: Record<string, unknown> = {},
-  { firm }: { firm?: boolean } = {},
 ): Promise<Result | undefined> {
   if (tooLate()) return Promise.resolve(undefined)
-  sheet.value?.done()
   return new Promise((resolve) => {
-    sheet.value = {
+    const opened: Opened = {
       id: Symbol(),
       component: markRaw(component),
       props,
-      firm,
       done(result) {
-        sheet.value = undefined
+        const place = sheets.indexOf(opened)
+        if (place >= 0) sheets.splice(place, 1)
         resolve(result as Result | undefined)
       },
     }
+    sheets.push(opened)
   })
 }
 

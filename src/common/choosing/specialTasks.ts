@@ -37,7 +37,7 @@ export async function chooseTasks(
   form: TaskForm = {},
 ): Promise<TaskChoice | undefined> {
   const { default: TaskPicker } = await import('./TaskPicker.vue')
-  return openSheet(TaskPicker, { groups, chosen, form }, { firm: true })
+  return openSheet(TaskPicker, { groups, chosen, form })
 }
 
 /** Chosen tasks as a patrol hands them on: names of the tasks and of their parts, and the text for requests. */

@@ -1,7 +1,16 @@
 // What the client tells the user over any screen: short notices, dialogs, and that it is waiting.
-import { computed, reactive, shallowReactive, type Ref } from 'vue'
+import { computed, shallowReactive, type Ref } from 'vue'
+
+/** Tells one opening from the next, also of the same text. */
+let count = 0
+
+export interface Notice {
+  id: number
+  text: string
+}
 
 export interface Dialog {
+  id: number
   title: string
   message: string
   yes: string
@@ -10,37 +19,44 @@ export interface Dialog {
   answer: (yes: boolean) => void
 }
 
-const state = reactive({ notice: '', notices: 0 })
+const notices = shallowReactive<Notice[]>([])
 const dialogs = shallowReactive<Dialog[]>([])
 const waits = shallowReactive<{ text: string; share?: Ref<number> }[]>([])
 
 export const shown = {
-  notice: computed(() => state.notice),
+  notices,
   dialog: computed(() => dialogs[0]),
   waiting: computed(() => waits.at(-1)?.text),
   share: computed(() => waits.at(-1)?.share?.value),
 }
 
-let timer: ReturnType<typeof setTimeout> | undefined
+function end(notice?: Notice) {
+  const index = notices.indexOf(notice!)
+  if (index >= 0) notices.splice(index, 1)
+}
 
-/** Shows a short text for about two seconds; the promise ends when it is gone. */
+/** Shows a short text as long as it takes to read it; the promise ends when it is gone. */
 export function notice(text: string): Promise<void> {
-  clearTimeout(timer)
-  state.notice = text
-  const mine = ++state.notices
+  // The same one again begins anew; of many the last three are read.
+  end(notices.find((one) => one.text === text) ?? notices.at(-3))
+  const shown = { id: ++count, text }
+  notices.push(shown)
   return new Promise((resolve) => {
-    const time = Math.min(5000, 1800 + text.length * 40)
-    timer = setTimeout(() => {
-      if (mine === state.notices) state.notice = ''
-    }, time)
-    setTimeout(resolve, time)
+    setTimeout(
+      () => {
+        end(shown)
+        resolve()
+      },
+      1600 + 160 * text.length,
+    )
   })
 }
 
-function ask(dialog: Omit<Dialog, 'answer'>): Promise<boolean> {
+function ask(dialog: Omit<Dialog, 'id' | 'answer'>): Promise<boolean> {
   return new Promise((resolve) => {
     const entry: Dialog = {
       ...dialog,
+      id: ++count,
       answer(yes) {
         const index = dialogs.indexOf(entry)
         if (index >= 0) dialogs.splice(index, 1)

@@ -1,0 +1,45 @@
+// What lies over a screen: only the layer on top can be reached, and a notice never lies on what matters.
+import { expect, test } from './fixtures'
+
+test('a sheet holds the focus until Escape closes it, and gives it back', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/me')
+  await phone.tap('退出')
+  const sheet = page.getByRole('dialog')
+  await expect(sheet).toBeFocused()
+  for (let step = 0; step < 8; step++) {
+    await page.keyboard.press('Tab')
+    if (!step) await expect(sheet.getByRole('button').first()).toBeFocused()
+    await expect(page.locator('.screen :focus')).toHaveCount(0)
+  }
+  await page.keyboard.press('Escape')
+  await expect(sheet).toBeHidden()
+  await expect(page.getByRole('button', { name: '退出' })).toBeFocused()
+})
+
+test('who waits reaches only the way back', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/complain')
+  await phone.type('请输入内容(100字以内)', '路灯不亮')
+  const complaints = '/hzController/hzInsertComPlain'
+  district.reply(complaints, { code: 500, msg: '系统维护中' })
+  const answer = district.hold(complaints)
+  await phone.tap('提交')
+  await phone.waits()
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Tab')
+  await expect(page.locator('main :focus, footer :focus')).toHaveCount(0)
+  answer()
+  await phone.notice('提交失败！')
+  await expect(page.getByRole('button', { name: '提交' })).toBeFocused()
+
+  // The notice stands above the button, and above the text that it is about.
+  const [notice, button] = await Promise.all(
+    [page.getByRole('alert'), page.getByRole('button', { name: '提交' })].map((one) =>
+      one.boundingBox(),
+    ),
+  )
+  expect(notice!.y + notice!.height).toBeLessThan(button!.y)
+})
