@@ -1,7 +1,6 @@
 // Start-up of the client, in order.
 import { createApp } from 'vue'
 import '@/common/theme.css'
-import { inTime } from '@/common/asking/inTime'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
@@ -47,7 +46,7 @@ const elsewhere = 'Orvanta 已在另一个窗口中打开。为避免记录混�
 
 async function start() {
   const alone = workAlone(() => tell(elsewhere, '在此窗口使用'))
-  await Promise.all([readSettings(), alone.then(() => inTime(saved.restore()))])
+  await Promise.all([readSettings(), alone.then(() => saved.restore())])
   edition.startHost = edition.host
   void writeLayout()
   networkState.set(navigator.onLine)

@@ -240,6 +240,7 @@ test('a choice that met no network stays, over a restart too, and is sent again'
   await phone.reload()
   await phone.doesNotSee('未上传')
   await phone.sees('已处置 2/2')
+  await phone.settles()
   const deadline = expect.any(String)
   expect(findings).toMatchObject([{ disposition: 102 }, { disposition: 100, deadline }])
   await phone.tap('汛')

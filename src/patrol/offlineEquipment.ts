@@ -3,7 +3,7 @@ import { ask } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { delay, enqueue, replay } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
-import { notice, say } from '@/common/showing/notices'
+import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
@@ -49,8 +49,10 @@ export function endNow(inspection: number) {
 
 async function sendLater(...kept: Promise<boolean>[]) {
   void replay()
-  if ((await Promise.all(kept)).every(Boolean)) void notice('巡查已保存，联网后自动上传')
-  else void say('手机存储已满，巡查还没有保存。请在有网络的地方上传，之前不要关闭应用。')
+  const all = (await Promise.all(kept)).every(Boolean)
+  void notice(
+    all ? '巡查已保存，联网后自动上传' : '手机存储已满，巡查没有保存：请联网上传后再关闭应用',
+  )
 }
 
 /**

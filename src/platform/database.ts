@@ -25,25 +25,32 @@ export function openBox<Value>(name: string): Box<Value> {
     return done(request)
   }
 
-  async function run<Result>(
+  async function attempt<Result>(
     mode: IDBTransactionMode,
     act: (box: IDBObjectStore) => IDBRequest<Result>,
-    again = true,
-  ): Promise<Result | undefined> {
-    try {
-      const transaction = (await (database ??= open())).transaction(name, mode)
-      const request = act(transaction.objectStore(name))
-      // That there is no room shows only at the end.
-      await new Promise((resolve, reject) => {
-        transaction.oncomplete = resolve
-        transaction.onabort = reject
-      })
-      return request.result
-    } catch {
+  ): Promise<Result> {
+    const transaction = (await (database ??= open())).transaction(name, mode)
+    const request = act(transaction.objectStore(name))
+    // That there is no room shows only at the end.
+    await new Promise((resolve, reject) => {
+      transaction.oncomplete = resolve
+      transaction.onabort = reject
+    })
+    return request.result
+  }
+
+  /** Answers nothing when it failed, or took too long: some phones have a database that never answers. */
+  function run<Result>(...how: Parameters<typeof attempt<Result>>) {
+    const again = () => {
       // Phones close the database of an app that was in the background.
       database = undefined
-      return again ? run(mode, act, false) : undefined
+      return attempt(...how)
     }
+    const work = attempt(...how).catch(again)
+    return Promise.race([
+      work.catch(() => undefined),
+      new Promise<undefined>((resolve) => setTimeout(resolve, 4000)),
+    ])
   }
 
   return {
