@@ -316,6 +316,29 @@ test('what was stored since a form was left is joined, and a refused load loses 
   expect(finding.photos).toHaveLength(before + 1)
 })
 
+test('a message from elsewhere neither holds up a saved form nor goes unread', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhardcopy'](district)
+  const waiting = { uuid: '1', type: 'get', url: '/partroInspection/saveEquipment', params: {} }
+  await phone.open('/yszcgl')
+  await phone.open(route, { ...stores, saved: { ...stores.saved, delayAxiosList: [waiting] } })
+  await phone.type(text, '配电箱门未关')
+  await photograph(phone)
+  await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
+  const answer = district.hold(saves['/yinhuanhardcopy'])
+  await phone.tap(save)
+  await phone.waits('正在加载')
+  district.reply(waiting.url, { code: 500, msg: '今日已巡查' })
+  await phone.offline()
+  await phone.online()
+  await phone.sees('今日已巡查')
+  answer()
+  await expect(phone.page).toHaveURL('#/yszcgl')
+  await phone.sees('今日已巡查')
+})
+
 test('what only helps the form never blocks it', async ({ phone, district }) => {
   const { route, ...stores } = forms['/yinhuanhard'](district)
   for (const path of ['selectDes', 'selectXunZeOption'])

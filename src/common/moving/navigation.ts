@@ -267,7 +267,9 @@ export const onFloor = (act: (from: string) => void) => (leaveApp = act)
 export function guardBackStep(to: RouteLocationNormalized, from: RouteLocationNormalized): boolean {
   const target = (history.state as { position?: number } | null)?.position ?? Infinity
   const steppedBack = position !== undefined && target < position
-  const layer = steppedBack ? layers.filter((one) => !stepping?.includes(one)).at(-1) : undefined
+  // The program's own step means the screen, whatever opened above it meanwhile.
+  const takes = (one: Layer) => !stepping || (!!one.leaving && !stepping.includes(one))
+  const layer = steppedBack ? layers.filter(takes).at(-1) : undefined
   if (!layer && to.path !== floor) return true
   // The browser returns to the screen on display first: that would stop a call which ends the client.
   addEventListener('popstate', () => (layer ? layer.close() : leaveApp?.(from.path)), {
