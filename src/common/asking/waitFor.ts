@@ -1,15 +1,16 @@
 // Covers the screen while the user has to wait for something; who moves on waits no more.
+import type { Ref } from 'vue'
 import { moveOn, sendFor, tooLate } from '../moving/errand'
 import { onDeparture } from '../moving/navigation'
 import { wait } from '../showing/notices'
 
 const running = new Set<() => void>()
 
-/** Answers the function that ends it. */
-export function cover(text?: string): () => void {
+/** Answers the function that ends it. `share` is how much has come, from 0 to 1. */
+export function cover(text?: string, share?: Ref<number>): () => void {
   // Nobody waits for what comes too late.
   if (tooLate()) return () => {}
-  const end = wait(text)
+  const end = wait(text, share)
   const done = () => {
     running.delete(done)
     end()
@@ -27,9 +28,13 @@ export function stopWaiting(): boolean {
   return true
 }
 
-export async function waitFor<Result>(work: Promise<Result>, text?: string): Promise<Result> {
+export async function waitFor<Result>(
+  work: Promise<Result>,
+  text?: string,
+  share?: Ref<number>,
+): Promise<Result> {
   const come = sendFor()
-  const done = cover(text)
+  const done = cover(text, share)
   try {
     return await work
   } finally {

@@ -60,12 +60,13 @@ export async function choose<Id extends string | number = string>(options: {
   return openSheet<Choice<Id>>(ChoiceSheet, { ...options, choices })
 }
 
-/** A day as yyyy-MM-dd. */
+/** A day as yyyy-MM-dd, or a month as yyyy-MM. */
 export async function chooseDay(options: {
   title?: string
   chosen?: string
   first?: Date
   last?: Date
+  months?: boolean
 }): Promise<string | undefined> {
   const { default: DaySheet } = await waitFor(import('./DaySheet.vue'))
   return openSheet<string>(DaySheet, options)

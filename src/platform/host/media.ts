@@ -128,12 +128,18 @@ export async function saveToGallery(pictures: File[]): Promise<boolean> {
       () => true,
       () => false,
     )
-  for (const picture of pictures) {
-    const link = document.createElement('a')
-    link.href = URL.createObjectURL(picture)
-    link.download = picture.name
-    link.click()
-    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-  }
+  pictures.forEach(openFile)
   return true
+}
+
+/**
+ * Hands a file to the phone, which opens it with whatever app knows its kind. Here it is a download: shown
+ * in the client's own place, a file could run scripts with the user's rights.
+ */
+export function openFile(file: File) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
