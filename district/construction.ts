@@ -1,5 +1,6 @@
 // Archives of buildings, and the right to change archives of any kind.
 import { answer, ok0, type Controller } from './http/controller'
+import { objectsNearby } from './patrol/nearby'
 import { selectNoweInfo } from './patrol/objectRecords'
 import { insertArchive, updateArchive } from './world/archiveForms'
 import { readArchive } from './world/archiveRecords'
@@ -23,6 +24,8 @@ export default {
 
   insertConstruction: insertArchive('jzw'),
   updateConstruction: updateArchive('jzw'),
+
+  selectConstructionByMap: objectsNearby('jzw'),
 
   selectNoweInfo,
 } satisfies Controller

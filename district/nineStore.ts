@@ -1,9 +1,10 @@
 // Archives of small shops, and the area that somebody works in.
 import { ok0, type Controller } from './http/controller'
+import { objectsNearby, searchNearby } from './patrol/nearby'
 import { selectNoweInfo } from './patrol/objectRecords'
 import { insertArchive, updateArchive } from './world/archiveForms'
 import { readArchive } from './world/archiveRecords'
-import { workArea } from './world/rights'
+import { mayEdit, workArea } from './world/rights'
 import { areaChoices, choice } from './world/units'
 
 export default {
@@ -11,17 +12,23 @@ export default {
   selectStreetAndCommunity({ world, user }) {
     const unit = workArea(world, user)
     const { id, lev, parent, dwlxid } = unit
+    const own = { ...choice(unit), isedit: Number(mayEdit(user)) }
     const area = { lev: String(lev) }
     if (dwlxid === 1) return ok0({ ...area, bumenid: id, bumen: unit.jc })
     if (lev === 0) return ok0({ ...area, jd: areaChoices(world.units, id) })
-    if (lev === 1) return ok0({ ...area, jd: choice(unit), sq: areaChoices(world.units, id) })
-    return ok0({ ...area, jd: choice(world.unit(parent)!), sq: choice(unit) })
+    if (lev === 1) return ok0({ ...area, jd: own, sq: areaChoices(world.units, id) })
+    return ok0({ ...area, jd: choice(world.unit(parent)!), sq: own })
   },
 
   selectNineStoreById: ({ world, number }) => ok0(readArchive(world, 'jxmd', number('id'))),
 
   insertNineStore: insertArchive('jxmd'),
   updateNineStore: updateArchive('jxmd'),
+
+  selectNineStroeByMap: objectsNearby('jxmd'),
+  selectKeyFile: objectsNearby('zdqy'),
+  /** Objects of all kinds. */
+  selectDataBySearch: searchNearby,
 
   selectNoweInfo,
 } satisfies Controller

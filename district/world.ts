@@ -7,6 +7,7 @@ import { buildMessages } from './world/messages'
 import { buildAnnouncements } from './world/news'
 import { buildInspections } from './world/pastInspections'
 import { buildPeople, type Person } from './world/people'
+import { buildPoints } from './world/points'
 import { buildTasks } from './world/tasks'
 import { buildUnits, type Unit } from './world/units'
 import type { StoredFile } from './world/uploads'
@@ -82,6 +83,7 @@ export function buildWorld(size: 'full' | 'small') {
     ...buildMessages({ people, within, ...found, ...tasks }, newId),
     announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
+    points: buildPoints(units, archives, newId),
     complaints: [] as Complaint[],
     deletions: [] as Deletion[],
     /** Objects that somebody keeps at hand. */

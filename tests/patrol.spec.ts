@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { openMap, pin, standBefore } from './street'
 
 const item = (page: Page, place: number) =>
   page.getByRole('group', { name: new RegExp(`^${place}、`) })
@@ -27,18 +28,19 @@ async function sign(phone: Phone, party: string) {
   await phone.notice('上传签名成功！')
 }
 
-test('a patrol from the archive record to the signed record, changed and deleted again', async ({
+test('a patrol from the home screen to the signed record, changed and deleted again', async ({
   phone,
   district,
 }) => {
   const { page } = phone
   const { world } = district
-  const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const shop = await standBefore(phone, district)
   const task = world.assignments.find(({ kind }) => kind === 2)!
   const [part] = task.parts
   await phone.signIn('grid worker')
-  await phone.open(`/jxmd_see?id=${shop.id}`)
 
+  await openMap(phone)
+  await pin(page, shop.name).tap()
   await phone.tap('开始巡查')
   await phone.tap('参加人员')
   await phone.tap('社区')
@@ -85,7 +87,7 @@ test('a patrol from the archive record to the signed record, changed and deleted
   await phone.tap('下一步')
   await sign(phone, '检查人签名')
   await phone.tap('完成')
-  await expect(page).toHaveURL(`#/jxmd_see?id=${shop.id}`)
+  await expect(page).toHaveURL('#/index')
   expect(inspection.signatures.map(({ side }) => side)).toEqual([2, 1])
 
   const record = (text: string) => page.locator('main li').getByRole('button', { name: text })

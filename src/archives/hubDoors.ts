@@ -1,18 +1,5 @@
 // The doors of the archive hub: what each of them counts, who sees it, and where it leads.
-import {
-  IconBuilding,
-  IconBuildingCommunity,
-  IconBuildingFactory2,
-  IconBuildingSkyscraper,
-  IconBuildingStore,
-  IconDeviceCctv,
-  IconFlood,
-  IconHomeDollar,
-  IconHomeExclamation,
-  IconMountain,
-  IconPlant,
-} from '@tabler/icons-vue'
-import type { Component } from 'vue'
+import { IconDeviceCctv } from '@tabler/icons-vue'
 import { openStats } from '@/archive_stats/open'
 import { edition } from '@/common/edition'
 import { notice } from '@/common/showing/notices'
@@ -28,7 +15,9 @@ import {
   openMonitoringPage,
   openOutsideCameraStats,
 } from '@/video/open'
+import { kindIcon } from './icons'
 import { archiveAs, type ArchiveIn } from './kinds'
+import { worksWith } from './rights'
 
 /** The user's unit with the number of its objects; a missing number is 0. */
 export interface ArchiveCounts {
@@ -53,7 +42,6 @@ export interface Hub {
 
 interface Door {
   kind: KindIn<'permission'> & ArchiveIn<'count'>
-  icon: Component
   color: string
   open: (hub: Hub) => unknown
 }
@@ -81,28 +69,24 @@ async function openVideo({ counts, mayWatch }: Hub) {
 }
 
 const objectDoors: Door[] = [
-  { kind: 'jzw', icon: IconBuilding, color: objects, open: stats('jzw') },
-  { kind: 'jxmd', icon: IconBuildingStore, color: objects, open: stats('jxmd') },
-  { kind: 'zgf', icon: IconHomeDollar, color: objects, open: stats('zgf') },
-  { kind: 'zdqy', icon: IconBuildingFactory2, color: objects, open: stats('zdqy') },
-  { kind: 'dzzh', icon: IconMountain, color: nature, open: () => openPointStats('dzzh') },
-  { kind: 'fxd', icon: IconFlood, color: nature, open: () => openPointStats('fxd') },
-  { kind: 'xq', icon: IconBuildingCommunity, color: homes, open: openCommunityStats },
-  { kind: 'dtl', icon: IconBuildingSkyscraper, color: homes, open: openSingleBuildings },
+  { kind: 'jzw', color: objects, open: stats('jzw') },
+  { kind: 'jxmd', color: objects, open: stats('jxmd') },
+  { kind: 'zgf', color: objects, open: stats('zgf') },
+  { kind: 'zdqy', color: objects, open: stats('zdqy') },
+  { kind: 'dzzh', color: nature, open: () => openPointStats('dzzh') },
+  { kind: 'fxd', color: nature, open: () => openPointStats('fxd') },
+  { kind: 'xq', color: homes, open: openCommunityStats },
+  { kind: 'dtl', color: homes, open: openSingleBuildings },
 ]
 const housingDoors: Door[] = [
-  { kind: 'nzf', icon: IconPlant, color: homes, open: openHousingStats },
+  { kind: 'nzf', color: homes, open: openHousingStats },
   {
     kind: 'wf',
-    icon: IconHomeExclamation,
+
     color: homes,
     open: ({ counts }) => openDangerousHouses(counts.type),
   },
 ]
-
-/** The kinds of archives that the user works with. */
-export const worksWith = (kind: KindIn<'permission'>) =>
-  Boolean(rights.archives.get()?.[kindAs(kind, 'permission')])
 
 /** The tiles that the user sees. */
 export function tilesOf(hub: Hub): Tile[] {
@@ -113,6 +97,7 @@ export function tilesOf(hub: Hub): Tile[] {
       .filter(({ kind }) => worksWith(kind) && (kind !== 'dtl' || special))
       .map(({ kind, open, ...look }) => ({
         ...look,
+        icon: kindIcon(kind),
         label: kindAs(kind, 'label'),
         count: Number(counts[archiveAs(kind, 'count')] ?? 0),
         unit: kindAs(kind, 'unit'),

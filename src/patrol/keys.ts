@@ -124,6 +124,10 @@ export const shownObject = saved.json<PatrolObject>('xcdx_map_objdata')
 /** "Y": common points were changed, so the object map loads them again. */
 export const commonPointsChanged = saved.text<'Y'>('shuaxin_cyxcd_list')
 
+/** Where the lists of common points, and of those that could be, were scrolled to. */
+export const commonPointsOffset = saved.number('cyxcd_list_scrollTop')
+export const offeredPointsOffset = saved.number('ysxcd_list_scrollTop')
+
 /** What an archive form saved on the map's road, for the card that is still open there. */
 export const savedObject = {
   id: saved.id('xcdx_map_resuly_query_idx'),

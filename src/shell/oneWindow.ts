@@ -2,6 +2,8 @@
 
 /** Set in a window that another one has taken over from. */
 const aside = 'aside'
+/** Set in a window that works: after a reload it goes on. */
+const atWork = 'atWork'
 
 /** Nothing that still runs may write from now on; the page begins anew, and finds out who works. */
 function putAside() {
@@ -27,8 +29,9 @@ const byLock: Claim = (steal = false) =>
       // As long as the page lives.
       return new Promise(() => {})
     }
-    // A page that was just left may take a moment to go.
-    const options = steal ? { steal } : { signal: AbortSignal.timeout(300) }
+    // The page that this window has just left may take its time to go.
+    const patience = sessionStorage.getItem(atWork) ? 5000 : 300
+    const options = steal ? { steal } : { signal: AbortSignal.timeout(patience) }
     navigator.locks
       .request('window', options, begin)
       .catch(() => (works ? putAside() : resolve(false)))
@@ -70,4 +73,5 @@ export async function workAlone(ask: () => Promise<unknown>) {
     await claim(true)
   }
   sessionStorage.removeItem(aside)
+  sessionStorage.setItem(atWork, 'Y')
 }

@@ -1,8 +1,61 @@
 // Pictures of the patrol and its check lists.
 import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
 import { answerItems, openRecord, shopPatrol } from './steps'
 
+/** Opens the object map from the patrol hub. */
+async function openMap(phone: Phone) {
+  await phone.open('/xcpc_type_list')
+  await phone.tap('非固定点')
+  await phone.settles()
+}
+
 export default [
+  { path: '/xcpc_type_list', as: 'street worker' },
+  { path: '/xcdx_map', after: openMap },
+  {
+    path: '/xcdx_map',
+    title: 'card',
+    async after(phone) {
+      await openMap(phone)
+      await phone.type('请输入地址/名称', '中山路358号')
+      await phone.tap('查询')
+      await phone.tap(/乐购粮油店/)
+      await phone.sees('开始巡查')
+    },
+  },
+  {
+    path: '/xcdx_map',
+    title: 'object described on the spot',
+    async after(phone) {
+      await openMap(phone)
+      await phone.tap('创建巡查对象')
+      await phone.sees('开始临时巡查')
+    },
+  },
+  {
+    path: '/xcdx_map',
+    title: 'points of hazards',
+    async after(phone) {
+      await openMap(phone)
+      await phone.tap('地质灾害')
+      await phone.sees('巡查点')
+    },
+  },
+  {
+    path: '/xcdx_map_result',
+    async after(phone) {
+      await openMap(phone)
+      await phone.type('请输入地址/名称', '路')
+      await phone.tap('查询')
+      await phone.settles()
+    },
+  },
+  { path: '/cyxcd_list' },
+  { path: '/ysxcd_list' },
+  { path: '/xcpc_scan' },
+  { path: '/inspect_detail', launch: { scan_canshu_data: { id: '20005', type: '2' } } },
+  { path: '/inspect_detail_building', launch: { scan_canshu_data: { id: '10001', type: '1' } } },
   {
     path: '/feiguding',
     saved: shopPatrol,

@@ -9,6 +9,8 @@ type Area = Choice<number>
 interface Unit {
   id: number
   mc: string
+  /** 1: the unit may add archives. */
+  isedit?: number
 }
 interface Scope {
   /** 0 the district, 1 a street, 2 a community. */
@@ -41,6 +43,8 @@ export function useAreaScope() {
   const communities = shallowRef<Area[]>([])
   const street = shallowRef<Area>()
   const community = shallowRef<Area>()
+  /** The user's street or community may add archives. */
+  const mayAdd = ref(false)
 
   function offerCommunities(found: Area[]) {
     communities.value = found
@@ -56,6 +60,8 @@ export function useAreaScope() {
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)
     department.value = typeof bumenid === 'number' ? { id: bumenid, name: bumen ?? '' } : undefined
+    const own = [(level.value === '2' ? sq : jd) ?? []].flat()
+    mayAdd.value = level.value !== '0' && own[0]?.isedit === 1
     if (level.value === '0') streets.value = areas(jd)
     if (level.value === '1' || level.value === '2') {
       street.value = areas(jd)[0]
@@ -74,5 +80,5 @@ export function useAreaScope() {
     if (found && street.value === choice) offerCommunities(found)
   }
 
-  return { level, department, streets, communities, street, community, load, chooseStreet }
+  return { level, department, streets, communities, street, community, mayAdd, load, chooseStreet }
 }

@@ -51,6 +51,8 @@ export function usePositionFeed({
   let letSleep: (() => void) | undefined
   let pace = period
   let left = false
+  /** Whoever has said no comes back to a kept screen without another question. */
+  let asked = false
 
   function tick() {
     if (!latest) return
@@ -85,6 +87,8 @@ export function usePositionFeed({
     stop()
     off.value = true
     questions.forEach((answer) => answer())
+    if (asked && !insist) return
+    asked = true
     await askForLocation(prompt)
     if (insist && !left) timers.after(pace, () => start())
   }
@@ -106,7 +110,10 @@ export function usePositionFeed({
   return {
     position,
     off,
-    start,
+    start(every) {
+      asked = false
+      start(every)
+    },
     stop,
     async fix(within = 10_000, text) {
       if (position.value || off.value) return position.value

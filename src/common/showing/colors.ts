@@ -6,3 +6,9 @@ const colors =
   )
 
 export const shareColor = (index: number) => colors[index % colors.length]!
+
+const darker =
+  '#0966e3 #b45309 #0b7f8c #6a4ce0 #c02674 #3f7d20 #a3341f #4b5568 #8a5a00 #00695c'.split(' ')
+
+/** On these a white icon can be read. */
+export const pinColor = (index: number) => darker[index % darker.length]!

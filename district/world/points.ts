@@ -1,0 +1,47 @@
+// Points of geological hazards and floods, which are looked after again and again.
+import { summary, type Archive } from './archives'
+import type { Unit } from './units'
+
+export interface HazardPoint {
+  id: number
+  kind: 'dzzh' | 'fxd'
+  name: string
+  address: string
+  /** "longitude,latitude". */
+  position: string
+  /** What it is: of a slope 1, 2 or 3; of a flood point 1 or 2. */
+  type: number
+  unit: number
+}
+
+const sorts = {
+  dzzh: ['边坡', '危岩', '挡土墙'],
+  fxd: ['低洼路段', '排水涵洞'],
+} as const
+
+/** Two slopes and two flood points in every community, behind its buildings. */
+export function buildPoints(units: Unit[], archives: Archive[], newId: () => number) {
+  return units
+    .filter(({ dwlxid }) => dwlxid === 2)
+    .flatMap(({ id: unit }) => {
+      const buildings = archives.filter(
+        (one) => one.kind === 'jzw' && summary(one).unit === unit && summary(one).position,
+      )
+      const kinds = ['dzzh', 'fxd', 'dzzh', 'fxd'] as const
+      return buildings.slice(0, kinds.length).map((building, place): HazardPoint => {
+        const { name, address, position } = summary(building)
+        const kind = kinds[place]!
+        const type = 1 + ((unit + place) % sorts[kind].length)
+        const [lng, lat] = position.split(',').map(Number) as [number, number]
+        return {
+          id: newId(),
+          kind,
+          name: `${name}${kind === 'dzzh' ? '后侧' : '门前'}${sorts[kind][type - 1]}`,
+          address,
+          position: `${(lng + 0.00015).toFixed(6)},${(lat - 0.00012).toFixed(6)}`,
+          type,
+          unit,
+        }
+      })
+    })
+}

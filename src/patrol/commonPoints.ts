@@ -1,0 +1,58 @@
+// The objects that a user keeps at hand, in every list of them, and their patrol.
+import { ask } from '@/common/asking/ask'
+import { usePagedList } from '@/common/showing/usePagedList'
+import { user } from '@/common/user'
+import { kindFrom, type Kind } from '@/common/words/kinds'
+import { startPatrol } from './open/checkList'
+
+export interface CommonPoint {
+  id: number | string
+  mc: string
+  address?: string
+  /** Its position. */
+  map?: string
+  fileCategory: string
+  /** The number under which its mark is changed. */
+  fileCategoryId?: number
+  typeId?: number | string
+  typeName?: string
+  /** When it was patrolled last. */
+  addtime?: string
+  /** 1: the user keeps it at hand. Only in the list of all that could be. */
+  isEnable?: 0 | 1
+}
+export type KnownPoint = CommonPoint & { b_type?: Kind }
+
+export async function loadPoints(
+  operation: 'commonPointList' | 'defaultList',
+  query: { page: number; pageSize: number; content?: string },
+) {
+  const reply = await ask<CommonPoint[]>(`/partroInspection/${operation}`, {
+    query: { userId: user.id, ...query },
+    wait: false,
+  })
+  if (!reply) return
+  const { rows, total } = reply
+  return {
+    rows: (Array.isArray(rows) ? rows : []).map((row): KnownPoint => ({
+      ...row,
+      b_type: kindFrom('label', row.fileCategory),
+    })),
+    total,
+  }
+}
+
+export const pointId = ({ b_type, id }: KnownPoint) => `${b_type} ${id}`
+
+export const useCommonPoints = (pageSize: number) =>
+  usePagedList({
+    size: pageSize,
+    id: pointId,
+    load: (page) => loadPoints('commonPointList', { page, pageSize }),
+  })
+
+/** Starts the patrol of such an object; it stands where its record says. */
+export function startPoint(point: KnownPoint, road: 'mapPoint' | 'pointList') {
+  const { id, b_type, typeId: s_type, typeName: s_type_mc, mc, address, map: jwd = '' } = point
+  return startPatrol({ id, b_type, s_type, s_type_mc, mc, address, jwd }, { road })
+}

@@ -1,0 +1,185 @@
+// The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
+import type { Page } from '@playwright/test'
+import { readFileSync } from 'node:fs'
+import { summary } from '../district/world/archives'
+import { expect, test } from './fixtures'
+import { openMap, pin, standBefore } from './street'
+
+const firstItem = (page: Page, answer: string) =>
+  page.getByRole('group', { name: /^1、/ }).getByRole('button', { name: answer, exact: true })
+
+test('a shop in the street is tapped, and its first check item answered two taps later', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await firstItem(page, '是').tap()
+  const inspection = district.world.inspections.at(-1)!
+  expect(inspection.object).toBe(shop.id)
+  await expect.poll(() => inspection.items[0]!.answer).toBe(0)
+  // The map has made room for the check list.
+  await phone.back()
+  await page.getByRole('alertdialog').getByText('返回').tap()
+  await expect(page).toHaveURL('#/xcpc_type_list')
+})
+
+test('a search shows few hits on the map and many in a list; a kind tapped there leads back to it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.type('请输入地址/名称', '没有这样的地方')
+  await phone.tap('查询')
+  await phone.tap('确定')
+
+  await phone.type('请输入地址/名称', shop.name)
+  await phone.tap('查询')
+  await phone.sees(`“${shop.name}”`)
+  await page
+    .locator('main')
+    .getByRole('button', { name: new RegExp(`^${shop.name}.*m$`) })
+    .tap()
+  await phone.sees('开始巡查')
+  await phone.back()
+  await phone.tap('结束搜索')
+
+  await phone.type('请输入地址/名称', '路')
+  await phone.tap('查询')
+  await expect(page).toHaveURL('#/xcdx_map_result')
+  await phone.tap('建筑物')
+  await expect(page).toHaveURL('#/xcdx_map')
+  await expect(page.getByRole('button', { name: '建筑物' })).toHaveAttribute('aria-pressed', 'true')
+  await expect
+    .poll(() => district.sent('/construction/selectConstructionByMap').length)
+    .toBeGreaterThan(0)
+})
+
+test('a record that is corrected from the map is right on its card, and its patrol goes on', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('更新档案')
+  await phone.type('单位名称', '新招牌面馆')
+  await phone.tap('保存')
+  await expect(page).toHaveURL('#/xcdx_map?xgtk=1')
+  await expect(page.getByRole('heading', { name: '新招牌面馆' })).toBeVisible()
+  await phone.tap('开始巡查')
+  await firstItem(page, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id, name: '新招牌面馆' })
+})
+
+test('without a position one searches, describes an object or takes a common point; none is made up', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.context().clearPermissions()
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  await phone.signIn('grid worker')
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await openMap(phone)
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await phone.sees('没有获取到定位')
+
+  await phone.tap('创建巡查对象')
+  await phone.type('名称', '路边占道摊点')
+  await phone.tap('开始临时巡查')
+  await firstItem(page, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ name: '路边占道摊点' })
+  expect(JSON.parse((await phone.saved('xcpc_da_obj'))!)).toMatchObject({ id: null, jwd: '' })
+  await phone.back()
+  await phone.sees('创建巡查对象')
+
+  await phone.tap('常用巡查点')
+  await phone.tap('预设')
+  await page.getByRole('button', { name: '设为常用' }).first().tap()
+  await phone.sees('取消常用')
+  await phone.back()
+  const [point] = district.world.commonPoints
+  const { name } = summary(district.world.archives.find(({ id }) => id === point!.archive)!)
+  await page.getByRole('dialog').getByRole('button', { name }).tap()
+  await firstItem(page, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: point!.archive })
+})
+
+test('a point of a hazard goes to its own form, also when it is tapped twice', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('防汛日周月')
+  const point = district.world.points.find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
+  await page.getByRole('button', { name: point.name.slice(0, 16) }).dblclick()
+  await expect(page).toHaveURL('#/dzzh')
+  const created = district.world.inspections.filter(({ object }) => object === point.id)
+  expect(created).toHaveLength(1)
+  expect(await phone.saved('patrolTroubleshootId')).toBe(`${created[0]!.id}`)
+})
+
+test('a plate leads to the card of its object and on to its check list; other codes are told', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone, '扫一扫')
+  const code = page.getByRole('textbox')
+  await code.fill('https://example.com')
+  await phone.tap('提交')
+  await phone.notice('这不是巡查对象的二维码')
+  await code.fill(`云栖区+消防+${shop.id}+2`)
+  await phone.tap('提交')
+  await phone.sees(shop.name)
+  await phone.tap('生成巡查清单')
+  await firstItem(page, '是').tap()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id })
+})
+
+test('a patrol category begins at once, where the user stands', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  await openMap(phone, '森林防火')
+  await firstItem(phone.page, '是').tap()
+  const handle = JSON.parse((await phone.saved('xcpc_da_obj'))!)
+  expect(handle).toMatchObject({ id: null, type: 8, jwd: expect.stringMatching(/^106/) })
+  expect(district.world.inspections.at(-1)).toMatchObject({ kind: 'slfh' })
+})
+
+test('the search over all archives opens the only hit, or the list of several', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await phone.open('/file_query1')
+  await phone.type('名称/地址', shop.name)
+  await phone.tap('确定')
+  await expect(page).toHaveURL(`#/jxmd_see?id=${shop.id}`)
+  await phone.sees('开始巡查')
+  await phone.back()
+  await phone.tap('档案类别')
+  await phone.tap('九小门店')
+  await phone.type('名称/地址', '路')
+  await phone.tap('确定')
+  await expect(page).toHaveURL('#/mode_list_obj')
+  expect(JSON.parse((await phone.saved('xqda_params'))!)).toMatchObject({ filetype: 1, page: 1 })
+})

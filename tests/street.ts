@@ -1,0 +1,34 @@
+// Standing in the street with the phone: what tests of patrols begin with.
+import type { Page } from '@playwright/test'
+import type { District } from '../district/server'
+import { summary } from '../district/world/archives'
+import type { Phone } from './phone'
+
+/** An object on the map. */
+export const pin = (page: Page, name: string) =>
+  page.getByRole('region', { name: '地图' }).getByRole('button', { name, exact: true })
+
+/** From the home screen to the map, as the user goes. */
+export async function openMap(phone: Phone, way = '非固定点') {
+  await phone.tap('巡查排查')
+  await phone.tap(way)
+}
+
+/** Stands before the shop that lies farthest from all others, so that its pin is alone. */
+export async function standBefore(phone: Phone, { world }: District) {
+  const shops = world.archives
+    .filter((one) => one.kind === 'jxmd' && summary(one).position && summary(one).unit === 111)
+    .map((one) => {
+      const [lng, lat] = summary(one).position.split(',').map(Number) as [number, number]
+      return { id: one.id, ...summary(one), lng, lat }
+    })
+  const alone = (shop: (typeof shops)[number]) =>
+    Math.min(
+      ...shops
+        .filter((one) => one !== shop)
+        .map(({ lng, lat }) => Math.hypot(lng - shop.lng, lat - shop.lat)),
+    )
+  const shop = shops.reduce((best, one) => (alone(one) > alone(best) ? one : best))
+  await phone.walkTo(shop.lng, shop.lat)
+  return shop
+}
