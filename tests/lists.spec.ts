@@ -98,3 +98,16 @@ test('a list that was built anew is found where it was left', async ({ phone, di
   await phone.back()
   await expect.poll(() => rowInView(phone)).toBe(row)
 })
+
+test('whatever a backend sends in place of a list is an empty one', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  for (const none of ['', {}, [null]]) {
+    district.reply('/addressBook/selectCommunication', { code: 200, rows: none })
+    await phone.open('/address')
+    await phone.sees('暂无数据')
+    const rows = { list: none, list1: none, total: 3 }
+    district.reply('/Information/selectInformation', { code: 200, rows })
+    await phone.open('/message')
+    await phone.sees('暂无消息')
+  }
+})

@@ -1,6 +1,7 @@
 // The units and people of the address book, and what a search finds among them.
 import { ref, shallowReactive } from 'vue'
 import { ask } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 
 export interface ListedUnit {
   dwId: number | string
@@ -34,7 +35,7 @@ export async function askPeople(dwId: unknown, broken: 'notice' | 'silent' = 'no
     wait: false,
     broken,
   })
-  return reply && (reply.rows ?? []).filter(({ phone }) => phone)
+  return reply && listIn(reply.rows).filter(({ phone }) => phone)
 }
 
 /** The people of all units, for a search: asked for when somebody begins to type. */

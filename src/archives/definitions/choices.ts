@@ -1,5 +1,6 @@
 // The lists that the forms of archives choose from.
 import { ask, askBare, type Fields } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'
 import { notice } from '@/common/showing/notices'
@@ -10,7 +11,7 @@ type Row = Record<string, string | number>
 
 /** Some lists know their entries by name alone. */
 const choices = (rows: Row[] | null, name: string, id = 'id') =>
-  (rows ?? []).map((row): Choice => ({ id: row[id] ?? row[name]!, name: String(row[name]) }))
+  listIn(rows).map((row): Choice => ({ id: row[id] ?? row[name]!, name: String(row[name]) }))
 
 /** The entries that a request answers; `name` is the column of their names. */
 async function entries(path: string, query: Fields = {}, name = 'mc') {

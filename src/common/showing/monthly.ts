@@ -1,4 +1,5 @@
 // Figures by month or day as the backend lists them, made into the points of a chart.
+import { listIn } from '../asking/listIn'
 import type { Period } from '../words/period'
 
 /** One entry: its month or day, and its figure. Each route has its own spelling. */
@@ -19,7 +20,7 @@ export const monthLabels = Array.from({ length: 12 }, (_, month) => `${month + 1
 /** Puts each entry at its place; the last of several counts, and `empty` stands where none is. */
 function place(entries: Dated[] | null | undefined, length: number, empty: 0 | null): Points {
   const points: Points = Array(length).fill(empty)
-  for (const { time, month, momth, day, num, count, xcbsyzs } of entries ?? []) {
+  for (const { time, month, momth, day, num, count, xcbsyzs } of listIn(entries)) {
     const index = Number(time ?? month ?? momth ?? day) - 1
     if (index in points) points[index] = Number(num ?? count ?? xcbsyzs ?? 0)
   }

@@ -1,8 +1,9 @@
 // A list that comes in pages: where it ends, what a failed or late page does, rows that changed.
 import { computed, ref, shallowRef } from 'vue'
+import { listIn } from '../asking/listIn'
 
 export interface Page<Row> {
-  /** What is no list counts as an empty one: a backend without rows may send null, "" or {}. */
+  /** What is no list counts as an empty one. */
   rows: Row[] | null | undefined
   /** Number of all rows; a reply without it is the whole list. */
   total?: number | null
@@ -20,9 +21,6 @@ export interface PagedListOptions<Row> {
 }
 
 export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
-
-const rowsIn = <Row>(list: Row[] | null | undefined): Row[] =>
-  Array.isArray(list) ? list.filter((row) => row && typeof row === 'object') : []
 
 export function usePagedList<Row>(options: PagedListOptions<Row>) {
   const { load, size = 20, id = (row: Row) => JSON.stringify(row), repeats = false } = options
@@ -49,7 +47,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
       return
     }
     if (!reached) known = new Set()
-    const found = rowsIn(reply.rows)
+    const found = listIn(reply.rows)
     const fresh = found.filter((row) => !known.has(id(row)) && known.add(id(row)))
     rows.value = [...(reached ? rows.value : []), ...(repeats ? found : fresh)]
     total.value = reply.total ?? undefined
