@@ -25,21 +25,15 @@ const page = document.querySelector('#app')!
 const tell = (message: string, label: string) =>
   new Promise<void>((resolve) => {
     const before = [...page.childNodes]
-    const start = document.createElement('div')
-    start.className = 'start'
-    const text = document.createElement('p')
-    text.setAttribute('role', 'alert')
-    text.textContent = message
-    const button = document.createElement('button')
-    button.className = 'button'
+    page.replaceChildren(document.querySelector('template')!.content.cloneNode(true))
+    page.removeAttribute('aria-busy')
+    page.querySelector('p')!.textContent = message
+    const button = page.querySelector('button')!
     button.textContent = label
     button.onclick = () => {
       page.replaceChildren(...before)
       resolve()
     }
-    start.append(text, button)
-    page.replaceChildren(start)
-    page.removeAttribute('aria-busy')
   })
 
 const elsewhere = 'Orvanta 已在另一个窗口中打开。为避免记录混在一起，同一时间只能在一个窗口中使用。'
