@@ -38,7 +38,7 @@ test('a screen that is kept takes what came meanwhile when the user is back', as
   answer()
   await phone.settles()
   await expect(page.getByRole('alert')).toBeHidden()
-  await phone.back()
+  await phone.tap('返回')
   await phone.notice('系统维护中')
   await phone.sees('加载失败，点击重试')
 })

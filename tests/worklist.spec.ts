@@ -100,7 +100,7 @@ test('never opens above another screen', async ({ phone, district }) => {
   await phone.settles()
   await expect(title(phone)).toBeHidden()
   expect(await phone.saved('qdDateObj')).toBe('{}')
-  await phone.back()
+  await phone.tap('返回')
   await phone.sees('今日需完成')
 })
 
