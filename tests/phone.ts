@@ -1,6 +1,7 @@
 // What a test does with the phone, in the words of the person who holds it.
 import { expect, type Locator, type Page, type Request } from '@playwright/test'
 import gcoord from 'gcoord'
+import { setTimeout as sleep } from 'node:timers/promises'
 import type { District } from '../district/server'
 import { dateFormat } from '../src/common/words/dates'
 
@@ -25,6 +26,7 @@ export class Phone {
   /** Errors that the test brings about on purpose; any other one fails it. */
   readonly expectedErrors: RegExp[] = []
   private readonly running = new Set<Request>()
+  private answered = () => {}
   private tapped = { url: '', time: 0 }
 
   constructor(
@@ -33,8 +35,12 @@ export class Phone {
     private readonly district: District,
   ) {
     page.on('request', (request) => this.running.add(request))
-    page.on('requestfinished', (request) => this.running.delete(request))
-    page.on('requestfailed', (request) => this.running.delete(request))
+    const end = (request: Request) => {
+      this.running.delete(request)
+      this.answered()
+    }
+    page.on('requestfinished', end)
+    page.on('requestfailed', end)
   }
 
   /** Signs somebody in, by the label in district/world/people.ts, and waits for the home screen. */
@@ -119,8 +125,7 @@ export class Phone {
     await this.arrives()
     // People look at a new screen first; at once it would be the second half of a double tap.
     const url = this.page.url()
-    if (url !== this.tapped.url)
-      await this.page.waitForTimeout(Math.max(0, this.tapped.time + 300 - Date.now()))
+    if (url !== this.tapped.url) await sleep(this.tapped.time + 300 - Date.now())
     await control.tap().catch(async (error) => {
       if (await control.count()) throw error
       throw new Error(`Nothing to tap is called "${name}" here:\n\n${await this.screen()}`)
@@ -251,17 +256,33 @@ export class Phone {
 
   /** Waits until every request is answered and the client has nothing left to do. */
   async settles(counts: (request: Request) => boolean = () => true) {
-    const idle = () => new Promise((resolve) => requestIdleCallback(resolve))
-    for (let quiet = 0; quiet < 2; quiet = [...this.running].some(counts) ? 0 : quiet + 1)
-      // A page that is left, or whose clock a test has stopped, is never idle.
-      await Promise.race([this.page.evaluate(idle).catch(() => {}), this.page.waitForTimeout(100)])
+    const waits = () => [...this.running].some(counts)
+    do {
+      while (waits()) await new Promise<void>((resolve) => (this.answered = resolve))
+      await this.rests()
+    } while (waits())
   }
 
   /** Waits for the screen that was opened last, though not for what it asks the district. */
   private async arrives() {
-    const busy = () => !!document.querySelector('#app[aria-busy]')
-    while (await this.page.evaluate(busy).catch(() => true)) await this.page.waitForTimeout(20)
-    await this.settles(() => false)
+    const stands = () =>
+      new Promise<boolean>((resolve) => {
+        const app = document.querySelector('#app')
+        const look = () => app?.hasAttribute('aria-busy') || resolve(true)
+        if (app) new MutationObserver(look).observe(app, { attributes: true })
+        look()
+      })
+    // Another page has taken the place of the one that was asked.
+    while (!(await this.page.evaluate(stands).catch(() => false))) await sleep(20)
+    await this.rests()
+  }
+
+  /** Waits until the client has nothing left to do but wait. */
+  private async rests() {
+    const twice = () =>
+      new Promise((resolve) => requestIdleCallback(() => requestIdleCallback(resolve)))
+    // A page that is left, or whose clock a test has stopped, is never idle.
+    await Promise.race([this.page.evaluate(twice).catch(() => {}), sleep(200)])
   }
 
   private async start(address: string) {

@@ -1,6 +1,7 @@
 // Serves the built client from its folder.
 import { readFile, stat } from 'node:fs/promises'
 import { extname, join } from 'node:path'
+import { memo } from './memo'
 import { forever, type Reply } from './send'
 
 const types: Record<string, string> = {
@@ -20,6 +21,9 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 }
 
+/** A browser that starts asks for dozens of them, and a test is always its first start. */
+const contents = memo<Promise<Buffer>>(1000)
+
 /** The file at a path, or nothing where the client has none. */
 export async function clientFile(folder: string, path: string): Promise<Reply | undefined> {
   let name: string
@@ -35,9 +39,10 @@ export async function clientFile(folder: string, path: string): Promise<Reply | 
   const found = await stat(file).catch(() => undefined)
   if (!found?.isFile()) return
 
+  const version = `${found.size}-${found.mtimeMs}`
   const reply = {
     type: types[extname(file).toLowerCase()] ?? 'application/octet-stream',
-    body: await readFile(file),
+    body: await contents(`${file} ${version}`, () => readFile(file)),
   }
   if (name === '/settings.json') return reply
   // Vite names what lies in "assets" by its content; everything else is asked for anew each time.
@@ -45,6 +50,6 @@ export async function clientFile(folder: string, path: string): Promise<Reply | 
   return {
     ...reply,
     cache,
-    tag: `${name.replace(/[^\w./-]/g, '_')}-${found.size}-${found.mtimeMs}`,
+    tag: `${name.replace(/[^\w./-]/g, '_')}-${version}`,
   }
 }

@@ -23,8 +23,14 @@ function filesIn(folder: string) {
     .map((file) => file.slice(0, -3))
 }
 
-// Read when they are first asked for: a test needs few of them and starts at once.
-const load = (file: string) => import(new URL(file, district).href) as Promise<Module>
+const modules = new Map<string, Promise<Module>>()
+
+/** Read when it is first asked for: a test needs few of them and starts at once. */
+function load(file: string): Promise<Module> {
+  const known = modules.get(file) ?? import(new URL(file, district).href)
+  modules.set(file, known)
+  return known
+}
 
 /**
  * What answers a request, from the table that it is looked up in. Below an edition base a path names

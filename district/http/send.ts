@@ -42,7 +42,9 @@ export async function send(request: IncomingMessage, response: ServerResponse, r
   let body = typeof reply.body === 'string' ? Buffer.from(reply.body) : reply.body
   let status = reply.status ?? 200
   const text = /^text\/|json|javascript|svg|xml|wasm/.test(reply.type)
-  if (text && body.length > 1024) {
+  // Within one machine packing takes longer than the way.
+  const far = !isLoopback(request.socket.remoteAddress)
+  if (text && far && body.length > 1024) {
     const accepted = String(request.headers['accept-encoding'] ?? '')
     const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined
     headers.Vary = 'Accept-Encoding'
@@ -66,6 +68,8 @@ export async function send(request: IncomingMessage, response: ServerResponse, r
   headers['Content-Length'] = body.length
   response.writeHead(status, headers).end(request.method === 'HEAD' ? undefined : body)
 }
+
+const isLoopback = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address)
 
 function packedOf(body: Buffer, encoding: 'br' | 'gzip', tag?: string): Promise<Buffer> {
   // What is sent again and again is packed as small as it gets, a passing reply quickly.
