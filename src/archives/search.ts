@@ -1,7 +1,7 @@
 // What the search over all archives asks for, and which lists and maps show what it found.
 import type { Fields } from '@/common/asking/ask'
 import { areaKind, archiveParams } from './keys'
-import { listOffset } from '@/common/keys'
+import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
@@ -86,7 +86,7 @@ export function mapQuery(search: ArchiveSearch): { cx_type: string; cs_cx: Field
 
 /** Several hits, in the list of all kinds or on the map of one. */
 export function openFound(search: ArchiveSearch) {
-  drop(listOffset)
+  drop(listOffset, changedRecord)
   const onMap = search.shown === 'map' ? mapQuery(search) : undefined
   if (!onMap) {
     archiveParams.set(searchQuery(search))
