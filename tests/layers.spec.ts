@@ -43,3 +43,29 @@ test('who waits reaches only the way back', async ({ phone, district }) => {
   )
   expect(notice!.y + notice!.height).toBeLessThan(button!.y)
 })
+
+test('the tabs give way to the keyboard, not to a phone on its side', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  const tabs = page.getByRole('navigation')
+  await page.setViewportSize({ width: 812, height: 375 })
+  await expect(tabs).toBeVisible()
+  await page.setViewportSize({ width: 375, height: 440 })
+  await phone.tap('搜索')
+  await expect(tabs).toBeHidden()
+})
+
+test('a double tap on a question answers nothing below it', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/me')
+  await phone.tap('退出')
+  await phone.tap('退出登录')
+  // The work list lies behind the button.
+  const { x, y } = (await page.getByRole('button', { name: '取消' }).boundingBox())!
+  await page.touchscreen.tap(x + 30, y + 20)
+  await page.touchscreen.tap(x + 30, y + 20)
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+  await phone.settles()
+  await expect(page.getByRole('dialog')).toBeHidden()
+})

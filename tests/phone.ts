@@ -27,7 +27,7 @@ export class Phone {
   readonly expectedErrors: RegExp[] = []
   private readonly running = new Set<Request>()
   private answered = () => {}
-  private tapped = { url: '', time: 0 }
+  private tapped = { x: 0, y: 0, time: 0 }
 
   constructor(
     /** For everything that has no word here. */
@@ -123,14 +123,18 @@ export class Phone {
 
   private async tapOn(control: Locator, name: Text) {
     await this.arrives()
-    // People look at a new screen first; at once it would be the second half of a double tap.
-    const url = this.page.url()
-    if (url !== this.tapped.url) await sleep(this.tapped.time + 300 - Date.now())
-    await control.tap().catch(async (error) => {
+    try {
+      const { x, y, width, height } = (await control.boundingBox())!
+      const at = { x: x + width / 2, y: y + height / 2 }
+      // People look at what is new first; at once it would be the second half of a double tap.
+      if (Math.hypot(at.x - this.tapped.x, at.y - this.tapped.y) < 40)
+        await sleep(this.tapped.time + 300 - Date.now())
+      await control.tap()
+      this.tapped = { ...at, time: Date.now() }
+    } catch (error) {
       if (await control.count()) throw error
       throw new Error(`Nothing to tap is called "${name}" here:\n\n${await this.screen()}`)
-    })
-    this.tapped = { url, time: Date.now() }
+    }
   }
 
   /** The text stands on the screen, also as the content of a field. */
@@ -286,7 +290,7 @@ export class Phone {
   }
 
   private async start(address: string) {
-    this.tapped.url = ''
+    this.tapped.time = 0
     await this.page.goto(address)
     await this.page.locator('#app > *').filter({ visible: true }).first().waitFor()
     await this.arrives()
