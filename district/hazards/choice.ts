@@ -1,0 +1,19 @@
+// Which hazards a request is about: those of some units and a period, and of one column of their table.
+import type { Call } from '../http/controller'
+import { columns, followedHazards, unitsMeant, type Followed } from '../world/followed'
+import type { Person } from '../world/people'
+
+/** `level` stands under another name in every request. */
+export function chosen(
+  { world, number }: Call,
+  viewer: Person,
+  level: number | undefined,
+): Followed[] {
+  const [year, month, column] = [number('year'), number('month'), number('status')]
+  const units = unitsMeant(world, viewer, { unit: number('dwId'), level, column })
+  const period = [year, month && String(month).padStart(2, '0')].filter(Boolean).join('-')
+  const isInColumn = columns[column ?? 1] ?? (() => false)
+  return followedHazards(world).filter(
+    (one) => units.has(one.finding.unit) && one.finding.found.startsWith(period) && isInColumn(one),
+  )
+}

@@ -1,0 +1,6 @@
+// Hazards that are followed until they are rectified; what it answers stands in the folder `hazards`.
+import figures from './hazards/figures'
+import lists from './hazards/lists'
+import type { Controller } from './http/controller'
+
+export default { ...figures, ...lists } satisfies Controller
