@@ -221,6 +221,7 @@ export function buildInspections(
     for (const [place, [days, disposition, rectified]] of visits.entries()) {
       const inspector = staff[place % staff.length]!
       const inspection = inspectArchive(roll.one(near), inspector.id, days)
+      Object.assign(inspection, { people: [], headCount: 1 })
       find(inspection, disposition, days, rectified).unit = unit
     }
   }
