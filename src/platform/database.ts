@@ -31,6 +31,8 @@ export function openBox<Value>(name: string): Box<Value> {
   ): Promise<Result> {
     const transaction = (await (database ??= open())).transaction(name, mode)
     const request = act(transaction.objectStore(name))
+    // From here on it is done even if the page ends at this moment.
+    transaction.commit?.()
     // That there is no room shows only at the end.
     await new Promise((resolve, reject) => {
       transaction.oncomplete = resolve

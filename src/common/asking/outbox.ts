@@ -176,14 +176,11 @@ async function replayQueue(
     const entry = entries.find((one) => open(JSON.stringify(one)))
     if (entry === undefined) return
     const text = JSON.stringify(entry)
-    tried.add(text)
-    try {
-      const refused = await refusal(queue, entry, account)
-      if (refused) note(text, { refused })
-      else remove(queue, account, text)
-    } catch {
-      // Nobody was reached: it waits.
-    }
+    // Nobody may be reached: then it waits.
+    const refused = await refusal(queue, entry, account).catch(() => '')
+    if (refused === undefined) remove(queue, account, text)
+    else tried.add(text)
+    if (refused) note(text, { refused })
   }
 }
 
