@@ -339,6 +339,28 @@ test('a message from elsewhere neither holds up a saved form nor goes unread', a
   await phone.sees('今日已巡查')
 })
 
+test('a hazard that was saved after its form was left is not offered again', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhardcopy'](district)
+  await phone.open('/yszcgl')
+  await phone.open(route, stores)
+  await phone.type(text, '配电箱门未关')
+  await photograph(phone)
+  await speak(phone)
+  const answer = district.hold(saves['/yinhuanhardcopy'])
+  await phone.tap(save)
+  await phone.waits('正在加载')
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+  answer()
+  await expect.poll(() => phone.saved('drafts')).toBeNull()
+  await phone.open(route)
+  await phone.sees('配电箱门未关')
+  await phone.doesNotSee('已恢复上次未提交的内容')
+})
+
 test('what only helps the form never blocks it', async ({ phone, district }) => {
   const { route, ...stores } = forms['/yinhuanhard'](district)
   for (const path of ['selectDes', 'selectXunZeOption'])

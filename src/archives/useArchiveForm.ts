@@ -123,7 +123,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   useEntry({
     async enter(entry) {
       const back = takeParkedForm<ParkedForm>(owner, entry)
-      const kept = back?.form ?? draft.take(entry)
+      const kept = back?.form ?? draft.take()
       if (!kept) return load()
       const goesOn = back || entry.stepBack || entry.from === '/'
       if (!goesOn) return resume(kept)

@@ -33,6 +33,8 @@ export function saveFinding(request: keyof typeof findingNames, finding: Finding
     form: { ...fields, ...form },
     files,
     wait: '正在加载',
+    // What was saved is saved, wherever the user has gone meanwhile.
+    always: true,
     other: failed,
     empty: failed,
     broken: failed,

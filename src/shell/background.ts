@@ -49,6 +49,8 @@ export function startBackground() {
     host.post({ action: 'TRTCLoginOut', params: {} })
   })
   void replay(true)
+  // A phone that runs short of room clears away what its browser doesn't hold for important.
+  void navigator.storage?.persist?.()
   // From then on the whole client is on the phone, and nothing of it can fail to come.
   void navigator.serviceWorker?.ready.then(() => setTimeout(() => import('./soon'), 1500))
 }

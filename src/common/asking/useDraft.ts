@@ -3,7 +3,7 @@
 import { watch } from 'vue'
 import { edition } from '../edition'
 import * as keys from '../keys'
-import { currentVisit, useEntry, visitGoesOn, type Entry } from '../moving/navigation'
+import { currentVisit, useEntry, visitGoesOn } from '../moving/navigation'
 import { filesLast } from '../recording/keptFiles'
 import { launch } from '../store'
 import { user } from '../user'
@@ -47,7 +47,8 @@ export function useDraft<Content>(
   let visit: number | undefined
   /** What happens to the form while the user is elsewhere is not their doing. */
   let away = true
-  let done = false
+  /** What this form has written last, as JSON. */
+  let written: string | undefined
 
   function arrive() {
     visit = currentVisit()
@@ -66,17 +67,17 @@ export function useDraft<Content>(
   watch(
     () => JSON.stringify(read()),
     (text) => {
-      if (!done && !away) store(drafts, name, text && JSON.parse(text))
+      if (away) return
+      written = text
+      store(drafts, name, text && JSON.parse(text))
     },
   )
 
   return {
     /** What an earlier life of the screen left. */
-    take({ from, stepBack }: Entry): Content | undefined {
+    take(): Content | undefined {
       arrive()
       if (record) name = draftOf(mine)
-      // Opened anew: the number of a visit that has ended can be given again.
-      else if (!stepBack && from !== '/') store(drafts, name)
       return drafts.get()?.[name]?.content as Content | undefined
     },
     /** Whether the draft and its files are still there after a restart. */
@@ -91,10 +92,9 @@ export function useDraft<Content>(
         onTheirWay.delete(name)
       }
     },
-    /** The form was saved, so nothing is left to lose. */
+    /** The form was saved. What a later visit has written in its place stays. */
     drop() {
-      done = true
-      store(drafts, name)
+      if (JSON.stringify(drafts.get()?.[name]?.content) === written) store(drafts, name)
     },
   }
 }

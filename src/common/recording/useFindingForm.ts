@@ -4,7 +4,7 @@ import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import { useDraft } from '../asking/useDraft'
 import { waitFor } from '../asking/waitFor'
-import { currentVisit, useEntry, type Entry } from '../moving/navigation'
+import { currentVisit, useEntry } from '../moving/navigation'
 import { confirm, notice } from '../showing/notices'
 import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
@@ -56,12 +56,12 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     return found && written ? joinFindings(now, written, before) : (written ?? now)
   }
 
-  async function arrive(entry: Entry) {
+  async function arrive() {
     if (!record) return (form.value = null)
     const visit = currentVisit()
     const found = await waitFor(inTime(load()))
     if (visit !== currentVisit()) return
-    const kept = draft.take(entry)
+    const kept = draft.take()
     const written = kept && (await unpackFinding(kept.form))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
@@ -69,9 +69,8 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     form.value = unknown ? (written ?? begin(null)) : join(found, written)
     resumed.value = changed.value
   }
-  let entry: Entry
   useEntry({
-    enter: (now) => arrive((entry = now)),
+    enter: arrive,
     leave: () => changed.value && tellKept(),
   })
 
@@ -118,6 +117,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
 
     /** The backend has taken the form as it is now. */
     markSaved() {
+      draft.drop()
       stored.value = JSON.stringify(form.value)
       resumed.value = false
     },
@@ -130,7 +130,7 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
       form.value = undefined
       // The draft goes with it.
       await nextTick()
-      await arrive(entry)
+      await arrive()
     },
   }
 }
