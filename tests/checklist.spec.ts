@@ -404,6 +404,38 @@ test('an interrupted patrol goes on where it stopped, also when the browser was 
   await later.sees('已检查 0/')
 })
 
+test('a scanned object is gone on with too, whichever way its patrol began', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const inspection = await startPatrol(phone, district)
+  await button(page, 1, '是').tap()
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+  await phone.settles()
+
+  await phone.open('/inspect_detail', {
+    launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } },
+  })
+  await phone.tap('生成巡查清单')
+  await phone.tap(/^继续巡查/)
+  await expect(page).toHaveURL(/detail_list$/)
+  await shows(page, 1, '是')
+  await phone.sees('吴桂芳')
+  await button(page, 2, '是').tap()
+  await phone.back()
+  await page.getByRole('alertdialog').getByRole('button', { name: '返回' }).tap()
+  await phone.tap('生成巡查清单')
+  await phone.sees('已检查2条')
+  await phone.tap(/^继续巡查/)
+  await shows(page, 2, '是')
+  expect(district.world.inspections.at(-1)).toBe(inspection)
+})
+
 test('leaving a patrol that was begun is a question', async ({ phone, district }) => {
   const { page } = phone
   await phone.open('/yszcgl')

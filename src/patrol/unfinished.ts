@@ -1,91 +1,97 @@
 // Patrols that were begun today and have not ended: whoever starts their object again can go on, also
 // after the phone was switched off.
 import { sharedDraft } from '@/common/asking/useDraft'
+import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
 import { dateFormat } from '@/common/words/dates'
 import { completes } from '@/tasks/keys'
 import * as keys from './keys'
 import type { PatrolObject } from './keys'
 
-/** What belongs to a patrol beside its inspection. */
+/** What belongs to a patrol beside its inspection, its people and its tasks. */
 const parts = {
-  team: keys.patrolTeam,
   unsent: keys.unsent,
   temperature: keys.temperature,
   humidity: keys.humidity,
   ...keys.expertService,
+  expertCount: keys.expertCount,
   completes,
 }
 type Part = keyof typeof parts
 
-interface Unfinished {
-  object: string
+export interface Unfinished {
   /** 0: equipment, begun without a network. */
   inspection: number
-  day: string
   answered: number
+  party?: Party
+  object: string
   /** It may have been corrected above the check list. */
   address?: string
+  day: string
   parts: Partial<Record<Part, unknown>>
 }
 const all = sharedDraft<Unfinished[]>('patrols')
 
 const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
-/** What is described on the spot has no id. */
-const nameOf = ({ b_type, id, s_type, mc }: PatrolObject) =>
-  [b_type, ...(id ? [id] : [s_type, mc])].join(' ')
+const ofToday = () => (all.get() ?? []).filter(({ day }) => day === today())
 
-function without(object: PatrolObject | undefined, inspection: number) {
-  const isIt = (one: Unfinished) =>
-    one.inspection === inspection && (inspection > 0 || one.object === nameOf(object ?? {}))
-  return (all.get() ?? []).filter((one) => one.day === today() && !isIt(one))
-}
+/** What is described on the spot has no id. */
+const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
+  [b_type, ...(id ? [id] : [s_type, mc, address])].join(' ')
 
 /** Keeps a patrol as it is now. */
-export function keepPatrol(object: PatrolObject, inspection: number, answered: number) {
-  const name = nameOf(object)
-  const others = without(object, inspection).filter((one) => one.object !== name)
-  const left = Object.entries(parts).map(([part, key]) => [part, key.get()])
+export function keepPatrol(
+  object: PatrolObject,
+  { inspection, ...now }: Pick<Unfinished, 'inspection' | 'answered' | 'party'>,
+) {
+  const known = ofToday().find((one) => inspection && one.inspection === inspection)
+  // Its address may have been corrected since.
+  const name = known?.object ?? nameOf(object)
+  const held = Object.entries(parts).map(([part, key]) => [part, key.get()])
   all.set([
-    ...others,
+    ...ofToday().filter((one) => one.object !== name),
     {
-      object: name,
       inspection,
-      day: today(),
-      answered,
+      ...now,
+      object: name,
       address: keys.patrolObject.get()?.address,
-      parts: Object.fromEntries(left),
+      day: today(),
+      parts: Object.fromEntries(held),
     },
   ])
 }
 
 /** It has ended: the next patrol of its object begins anew. */
 export function endPatrol(inspection: number) {
-  const others = without(keys.patrolObject.get(), inspection)
+  const name = nameOf(keys.patrolObject.get() ?? {})
+  const others = ofToday().filter((one) =>
+    inspection ? one.inspection !== inspection : one.inspection || one.object !== name,
+  )
   all.set(others.length ? others : undefined)
 }
 
 /**
- * The inspection to go on with, after everything that belongs to it is back in the stores. Nothing
- * when there is none, or when the user wants to begin anew; 'left' when they want neither.
+ * Asks whether to go on with a patrol of this object. Nothing when there is none, or when the user wants
+ * to begin anew; 'neither' when they want nothing of both.
  */
-export async function takeUpPatrol(object: PatrolObject): Promise<number | undefined | 'left'> {
-  const open = all.get()?.find((one) => one.object === nameOf(object) && one.day === today())
-  // Equipment that was begun without a network is begun again with one.
-  if (!open || !(open.answered || open.inspection)) return
-  const again = '继续巡查'
+export async function askToGoOn(object: PatrolObject): Promise<Unfinished | undefined | 'neither'> {
+  const open = ofToday().find((one) => one.object === nameOf(object))
   // Where nothing was answered there is nothing to decide.
-  if (open.answered) {
-    const choice = await choose({
-      title: '今天已开始巡查该对象',
-      choices: [{ id: again, name: again, note: `已检查${open.answered}条` }, '重新开始'],
-    })
-    if (choice?.id !== again) return choice ? undefined : 'left'
+  if (!open?.answered) return open?.inspection ? open : undefined
+  const again = '继续巡查'
+  const choice = await choose({
+    title: '今天已开始巡查该对象',
+    choices: [{ id: again, name: again, note: `已检查${open.answered}条` }, '重新开始'],
+  })
+  if (!choice) return 'neither'
+  return choice.id === again ? open : undefined
+}
+
+/** Puts back into the stores what belongs to it, after what another patrol left there is gone. */
+export function takeUp({ parts: held, address }: Unfinished) {
+  for (const [part, key] of Object.entries(parts)) {
+    const value = held[part as Part]
+    if (value !== undefined) key.set(value as never)
   }
-  keys.unsent.drop()
-  for (const [part, key] of Object.entries(parts))
-    // A starter may have brought a team or a task along.
-    if (key.get() === undefined) key.set(open.parts[part as Part] as never)
-  if (open.address) keys.patrolObject.set({ ...object, address: open.address })
-  return open.inspection
+  if (address) keys.patrolObject.set({ ...keys.patrolObject.get(), address })
 }

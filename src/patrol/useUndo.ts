@@ -42,7 +42,9 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
   const { askToLeave, leaveNow } = useLeaveQuestion({
     asks: () => begun || changed() || (!!loaded.value && content() !== loaded.value),
     question: {
-      message: reopened ? '返回后，本次修改不会保存。' : '返回后，本次检查需要重新开始。',
+      message: reopened
+        ? '返回后，本次修改不会保存。'
+        : '本次检查还没有完成，今天再次巡查该对象时可以继续。',
       yes: '返回',
       no: '继续检查',
     },

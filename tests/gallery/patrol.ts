@@ -63,6 +63,17 @@ export default [
   },
   {
     path: '/feiguding',
+    title: 'begun earlier today',
+    saved: shopPatrol,
+    async after(phone) {
+      await answerItems(phone, ['是', '不涉及', '是'])
+      await phone.open('/yszcgl')
+      await phone.open('/feiguding', { saved: { patrolTroubleshootId_FGD: '' } })
+      await phone.sees('继续巡查')
+    },
+  },
+  {
+    path: '/feiguding',
     title: 'people',
     saved: shopPatrol,
     async after(phone) {

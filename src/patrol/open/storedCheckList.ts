@@ -7,27 +7,46 @@ import { openPointForm } from '@/geohazard/open'
 import { equipmentInspection, ofEquipment, pointRow } from '@/patrol_records/keys'
 import { forgetDetails, forgetPatrol } from '../forget'
 import * as keys from '../keys'
+import type { PatrolObject } from '../keys'
+import { keepChosen } from '../team'
+import { askToGoOn, takeUp } from '../unfinished'
 import type { Here } from './checkList'
 
+/** A scanned object as its card hands it to a patrol. */
+function scannedObject(kind: ArchiveIn<'card'>, record: { typeName?: string }): PatrolObject {
+  const { id = null, s_type_mc, mc } = factsOf(kind, record)
+  const subkind = !kindAs(kind, 'noSubkind') && { s_type_mc: record.typeName ?? s_type_mc }
+  return { id, b_type: kind, ...subkind, mc }
+}
+
 /**
- * The check list of a scanned object, whose inspection was created on its card. `here` comes from
- * the cards that know the position of the record; on the others the finish leaves the record alone.
+ * The check list of a scanned object: the one that was begun today, or a new one, which `create` makes
+ * on its card. `whereabouts` comes from the cards that know the position of the record; on the others
+ * the finish leaves the record alone.
  */
-export function openScannedInspection(
+export async function openScannedInspection(
   kind: ArchiveIn<'card'>,
   record: { typeName?: string },
-  inspection: number,
-  here?: Here,
+  create: () => Promise<number | undefined>,
+  whereabouts?: () => Promise<Here | undefined>,
 ) {
-  const { id = null, s_type_mc, mc, jwd } = factsOf(kind, record)
-  const subkind = !kindAs(kind, 'noSubkind') && {
-    s_type_mc: record.typeName ?? s_type_mc,
-  }
+  const object = scannedObject(kind, record)
+  const begun = await askToGoOn(object)
+  if (begun === 'neither') return
+  const inspection = begun?.inspection ?? (await create())
+  if (!inspection) return
+  // In a cellar there is no position: then none is booked.
+  const here = whereabouts && ((await whereabouts()) ?? {})
+
   forgetPatrol()
   forgetDetails()
-  keys.patrolObject.set({ id, b_type: kind, ...subkind, mc })
-  keys.archiveHandle.set(here && { id, type: kind, jwd: here.jwd ?? '', oldjwd: jwd })
+  keys.patrolObject.set(object)
+  const { id = null } = object
+  const { jwd: oldjwd } = factsOf(kind, record)
+  keys.archiveHandle.set(here && { id, type: kind, jwd: here.jwd ?? '', oldjwd })
   keys.inspection.set(inspection)
+  if (begun) takeUp(begun)
+  if (begun?.party) keepChosen(begun.party)
   return open('/detail_list')
 }
 
