@@ -43,6 +43,31 @@ test('a screen that is kept takes what came meanwhile when the user is back', as
   await phone.sees('加载失败，点击重试')
 })
 
+test('a late save neither closes the next form nor speaks of its record', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
+  const save = '/nineStore/updateNineStore'
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: one!.id } } })
+  await phone.type('单位名称', '改过的名字')
+  const answer = district.hold(save)
+  await phone.tap('保存')
+  await expect.poll(() => district.sent(save).length).toBe(1)
+  await phone.back()
+  await expect(page).toHaveURL(/#\/index$/)
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: other!.id } } })
+  await phone.type('单位名称', '另一家店')
+  answer()
+  await phone.settles()
+  await phone.doesNotSee('保存成功')
+  await phone.sees('另一家店')
+  await expect(page).toHaveURL(/#\/jxmd_edit$/)
+  expect(JSON.stringify(one!.record)).toContain('改过的名字')
+})
+
 test('a screen that is built anew finds the place where the user was, however late it fills', async ({
   phone,
   district,

@@ -99,7 +99,7 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
       stepBack: next.stepBack,
     }
     holds.set(to.path, visit.id)
-    beginStay(arrival.value, visitWanted)
+    beginStay(arrival.value, isHeld)
   })
   // The code of the earlier screen did not come.
   router.onError(() => (stepping = undefined))
@@ -159,9 +159,8 @@ export async function startOver(path: string) {
   await router.replace(path)
 }
 
-/** Whether what was begun during a visit may still act: its screen shows, or is kept for a return. */
-export function visitWanted(id: number | undefined) {
-  if (id === undefined || id === currentVisit()) return true
+/** Whether a screen that was left is kept for a return, with what it showed during that visit. */
+function isHeld(id: number) {
   const path = trail.find((one) => one?.id === id)?.path.split('?')[0]
   return path !== undefined && isKept(path) && holds.get(path) === id
 }
