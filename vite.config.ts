@@ -61,6 +61,12 @@ export default defineConfig({
         clientsClaim: true,
         importScripts: ['worker.js'],
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
+        // Live video is nothing without a network, and hardly anybody draws the client's own code.
+        globIgnores: ['**/hls*', '**/zxing_writer*'],
+        // One after the other, screens first: the user may be on the way to one of them.
+        manifestTransforms: [
+          (files) => ({ manifest: files.sort((one, other) => one.size - other.size) }),
+        ],
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,
         // The secondary pages get what they show in their query.
         ignoreURLParametersMatching: [/./],

@@ -4,6 +4,7 @@ import '@/common/theme.css'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
+import { untilItComes } from '@/common/showing/later'
 import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { readSettings } from '@/platform/settings'
@@ -53,10 +54,24 @@ async function start() {
   await router.isReady()
   app.mount(page)
   addEventListener('click', dropStrayTap, true)
-  void import('@/shell/background').then(({ startBackground }) => startBackground())
-  // Keeps the whole client on the phone, so that it opens without a network. A newer one takes over
-  // when the client is started again, never while somebody works with it.
-  if (import.meta.env.PROD) navigator.serviceWorker?.register('sw.js').catch(() => {})
+  // The first screen has the network for itself: the slower the start was, the longer.
+  setTimeout(
+    () => {
+      void untilItComes(() => import('@/shell/background')).then((it) => it.startBackground())
+      if (import.meta.env.PROD) keepClient()
+    },
+    Math.min(performance.now(), 5000),
+  )
+}
+
+/**
+ * Keeps the whole client on the phone, so that it opens without a network; on a bad one that takes
+ * several tries. A newer client takes over when it is started again, never while somebody works.
+ */
+function keepClient() {
+  const { serviceWorker: worker } = navigator
+  worker?.register('sw.js').catch(() => {})
+  if (worker && !worker.controller) setTimeout(keepClient, 60_000)
 }
 
 start().catch((cause: Error) =>

@@ -103,7 +103,8 @@ for (const { who, edition, to } of ways)
       await expect(phone.page).toHaveURL((url) => url.hash === `#${route}`)
       for (const [key, text] of Object.entries(keys))
         expect((await phone.saved(key)) ?? (await phone.launch(key)), key).toBe(text)
-      await phone.back()
+      // The scanner closes its camera first.
+      while (!phone.page.url().endsWith('#/index')) await phone.back()
       await phone.sees('数据查询')
     }
   })

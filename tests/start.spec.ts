@@ -10,6 +10,15 @@ test('tells what is wrong with the settings in place of a blank page', async ({ 
   await phone.sees('注册/登录')
 })
 
+test('says so when the client itself does not come', async ({ phone }) => {
+  await phone.page.route(/assets\/start.*js/, (route) => route.abort())
+  await phone.page.goto('/')
+  await phone.notice('网络异常!')
+  await phone.page.unroute(/assets\/start.*js/)
+  await phone.tap('重试')
+  await phone.sees('注册/登录')
+})
+
 test('goes back through what was visited, also after a reload', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open('/yszcgl')

@@ -5,8 +5,11 @@ import { notice } from '@/common/showing/notices'
 type Ways = typeof import('./homeWays')
 let ways: Ways | undefined
 
-/** Once the home screen stands: the ways are worth loading before anybody taps. */
-export const loadWays = async () => (ways ??= await import('./homeWays'))
+/** Loads what the first tap needs, once the home screen stands. */
+export async function loadWays() {
+  const [found] = await Promise.all([import('./homeWays'), import('virtual:screens')])
+  return (ways = found)
+}
 
 /** Takes one of the ways. A tap that comes before them waits for them. */
 export async function lead(take: (ways: Ways) => unknown) {

@@ -1,8 +1,16 @@
-// A part of a screen that is loaded behind it; on a bad network until it has come.
+// Parts of the client that are loaded behind a screen; on a bad network until they have come.
 import { defineAsyncComponent, type Component } from 'vue'
 
-export const later = <Part extends Component>(loader: () => Promise<{ default: Part }>): Part =>
-  defineAsyncComponent({
-    loader: loader as () => Promise<Component>,
-    onError: (_, retry, __, attempts) => void setTimeout(retry, Math.min(30_000, attempts * 1000)),
-  }) as unknown as Part
+export async function untilItComes<Part>(load: () => Promise<Part>): Promise<Part> {
+  for (let pause = 1000; ; pause = Math.min(30_000, pause + 1000)) {
+    try {
+      return await load()
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  }
+}
+
+/** A component that is loaded when it is shown. */
+export const later = <Part extends Component>(load: () => Promise<{ default: Part }>): Part =>
+  defineAsyncComponent(() => untilItComes(load) as Promise<Component>) as unknown as Part
