@@ -1,8 +1,8 @@
 // The news feed of the home screen: announcements, and what patrols have found.
-import { kindAs } from '../src/common/words/kinds'
 import { ok0, paged, type Call, type Controller } from './http/controller'
 import type { Finding } from './world/inspections'
 import { headline } from './world/news'
+import { headingOf } from './world/records'
 import { isGasStation } from './world/rights'
 
 interface Report {
@@ -53,7 +53,7 @@ function reports(world: Call['world']): Report[] {
       {
         id: finding.id,
         inspection: inspection.id,
-        title: `${inspection.name}：${headline(finding.text)}`,
+        title: [inspection.name, headline(finding.text)].filter(Boolean).join('：'),
         text: storyOf(finding, inspection.name, author),
         author,
         time: inspection.finished,
@@ -64,7 +64,7 @@ function reports(world: Call['world']): Report[] {
         videos: finding.videos.map(({ path }) => path),
         address: inspection.address,
         object: inspection.name,
-        category: kindAs(inspection.kind as string, 'label') ?? '',
+        category: headingOf(inspection),
       },
     ]
   })
@@ -77,7 +77,10 @@ function storyOf({ text, deadline, rectified }: Finding, place: string, author: 
   const outcome = rectified
     ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
     : deadline && `要求在<b>${deadline}</b>前整改到位。`
-  return `<p>${who}在${where}巡查时发现：${found}。</p>` + (outcome ? `<p>${outcome}</p>` : '')
+  return (
+    `<p>${who}${where && `在${where}`}巡查时发现：${found}。</p>` +
+    (outcome ? `<p>${outcome}</p>` : '')
+  )
 }
 
 const row = (item: Report) => ({

@@ -4,7 +4,9 @@ import commonPoints from './patrol/commonPoints'
 import dispositions from './patrol/dispositions'
 import ending from './patrol/ending'
 import equipment from './patrol/equipment'
+import freeRecords from './patrol/freeRecords'
 import hazards from './patrol/hazards'
+import leader from './patrol/leader'
 import start from './patrol/start'
 import { day } from './world/clock'
 import { inSpecialStreet } from './world/rights'
@@ -17,6 +19,8 @@ export default {
   ...dispositions,
   ...ending,
   ...equipment,
+  ...leader,
+  ...freeRecords,
 
   /** Also asked before anybody has signed in. */
   isQLXStreet: ({ world, anyone }) => ok(Number(!!anyone && inSpecialStreet(world, anyone))),

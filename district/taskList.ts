@@ -1,8 +1,11 @@
 // The work list: what somebody has to do today, this week and this month.
-import { ok0, refuse, type Call, type Controller } from './http/controller'
+import { ok, ok0, refuse, type Call, type Controller } from './http/controller'
 import { type Archive, categoryOf, kindNames, summary } from './world/archives'
 import { day } from './world/clock'
+import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from './world/dispatches'
 import type { WorkItem } from './world/messages'
+import type { Person } from './world/people'
+import { mayEdit } from './world/rights'
 import { patrolCategories } from './world/tasks'
 
 type World = Call['world']
@@ -24,14 +27,13 @@ export default {
   },
 
   'getRelationInfo/{userId}/{id}'({ world, user, number }) {
-    const item = world.workItems.find(
-      ({ id, user: owner }) => id === number('id') && owner === user.id,
-    )
+    const item = workItem(world, user, number('id'))
     if (item?.type === 7) {
       const { id: dwId } = world.unitOf(user)
       const year = new Date().getFullYear()
       return ok0({ dwId, year, userType: 1, userTypeName: user.post })
     }
+    if (item?.type === 10) return ok0(dispatchDetail(world, user, dispatchIn(world, item.about)))
     const transfer = world.transfers.find(({ id }) => id === item?.about)
     if (!transfer) return refuse('该工作已不存在')
     return ok0({
@@ -42,10 +44,53 @@ export default {
       time: transfer.deadline,
     })
   },
+  /** The district hands an inspection to one of two units. */
+  'POST upFenpei'({ world, number }) {
+    const { dispatch, owner } = answered(world, number('id'))
+    const unit = number('dwid')
+    if (!dispatches(world, owner)) return refuse('没有分配权限')
+    if (dispatch.assigned) return refuse('已分配')
+    if (!dispatch.offered.includes(unit!)) return refuse('请选择分配单位')
+    dispatch.assigned = unit
+    const { name } = inspectionOf(world, dispatch)
+    for (const person of world.people)
+      if (person.unit === unit)
+        world.workItems.push({
+          id: world.newId(),
+          user: person.id,
+          type: 10,
+          content: `查看下发记录：${name}`,
+          due: day(0),
+          done: false,
+          about: dispatch.id,
+        })
+    return ok0()
+  },
+
+  /** That unit takes it on (`status` 1) or refuses (2). */
+  'POST upStatus'({ world, number }) {
+    const { dispatch, owner } = answered(world, number('id'))
+    const answer = ({ 1: 'accepted', 2: 'refused' } as const)[number('status') as 1 | 2]
+    if (!answer || dispatch.assigned !== owner.unit) return refuse('没有接收权限')
+    if (dispatch.answer) return refuse('已处理')
+    dispatch.answer = answer
+    return ok()
+  },
 } satisfies Controller
 
+const workItem = (world: World, user: Person, id: number | undefined) =>
+  world.workItems.find((one) => one.id === id && one.user === user.id)
+
+/** The answers to a dispatch name nobody but the work item of whoever gives them. */
+function answered(world: World, id: number | undefined) {
+  const item = world.workItems.find((one) => one.id === id)
+  const owner = world.people.find((person) => person.id === item?.user)
+  if (!owner || !mayEdit(owner)) throw refuse('没有编辑权限')
+  return { dispatch: dispatchIn(world, item?.about), owner }
+}
+
 /** The state of a work item and the fields that lead to its record. */
-function subjectOf(world: World, { type, about, done }: WorkItem): Record<string, unknown> {
+function subjectOf(world: World, { type, about, done, user }: WorkItem): Record<string, unknown> {
   const status = Number(done)
   const byId = <T extends { id: number }>(list: T[], id: number | undefined) =>
     list.find((one) => one.id === id)
@@ -55,7 +100,7 @@ function subjectOf(world: World, { type, about, done }: WorkItem): Record<string
     const inspection = byId(world.inspections, finding?.inspection)
     if (!finding || !inspection) return { status: 1 }
     const open = { status: Number(Boolean(finding.rectified)), dwId: finding.unit }
-    if (inspection.sort === 'free') return { ...open, relationId: inspection.id }
+    if (inspection.free) return { ...open, relationId: finding.id }
     return {
       ...open,
       patrolTroubleshootId: inspection.id,
@@ -87,6 +132,11 @@ function subjectOf(world: World, { type, about, done }: WorkItem): Record<string
       relationId: about,
       theNewTaskAssign: task && { id: task.id, taskDictionaryId: task.kind, taskName: task.name },
     }
+  }
+  if (type === 10) {
+    const dispatch = byId(world.dispatches, about)
+    const owner = byId(world.people, user)
+    return { status: Number(!dispatch || !owner || stateFor(world, owner, dispatch) !== 0) }
   }
   if (type === 11) {
     const transfer = byId(world.transfers, about)

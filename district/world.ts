@@ -6,6 +6,7 @@ import { buildEquipment } from './world/equipment'
 import { buildMessages } from './world/messages'
 import { buildAnnouncements } from './world/news'
 import { buildInspections } from './world/pastInspections'
+import { buildWalks } from './world/pastWalks'
 import { buildPeople, type Person } from './world/people'
 import { buildPoints } from './world/points'
 import { buildTasks } from './world/tasks'
@@ -68,6 +69,7 @@ export function buildWorld(size: 'full' | 'small') {
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
   const parts = special.parts.map(({ id }) => id)
   const found = buildInspections(units, people, archives, parts, newId)
+  buildWalks({ units, people, archives, ...found }, newId)
 
   return {
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */
@@ -80,7 +82,7 @@ export function buildWorld(size: 'full' | 'small') {
     managements: structuredClone(managements),
     ...found,
     ...tasks,
-    ...buildMessages({ people, within, ...found, ...tasks }, newId),
+    ...buildMessages({ units, people, within, ...found, ...tasks }, newId),
     announcements: buildAnnouncements(newId),
     equipment: buildEquipment(newId),
     points: buildPoints(units, archives, newId),

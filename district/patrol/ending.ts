@@ -64,7 +64,9 @@ export default {
     const id = number('noweInfoId')
     const finding = world.findings.find((one) => one.id === id)
     const inspection = world.inspections.find((one) =>
-      finding ? one.id === finding.inspection : one.id === number('patrolTroubleshootId'),
+      finding
+        ? one.id === finding.inspection
+        : one.id === number('patrolTroubleshootId') || (one.free && one.free.record === id),
     )
     const isWhole = inspection && !finding && !hazardsOf(world, inspection).length
     if (!inspection || !(finding || isWhole)) return refuse('巡查记录不存在或已删除')

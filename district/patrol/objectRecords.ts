@@ -1,7 +1,7 @@
 // The patrol records of one object, which every kind of archive answers under its own controller.
 import { ok0, paged, type Call } from '../http/controller'
 import type { Inspection } from '../world/inspections'
-import { objectRow, patrolRecords } from '../world/records'
+import { objectRow, objectsOf, patrolRecords } from '../world/records'
 
 /** One page of records, and how many there are: `ok(...objectRecords(call, …))`. */
 export function objectRecords(
@@ -16,5 +16,5 @@ export function objectRecords(
 /** Without an id there is no object, and so no record. */
 export function selectNoweInfo(call: Call) {
   const id = call.number('id')
-  return ok0(...objectRecords(call, ({ object }) => object !== undefined && object === id))
+  return ok0(...objectRecords(call, (one) => id !== undefined && objectsOf(one).includes(id)))
 }

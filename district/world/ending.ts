@@ -30,11 +30,13 @@ export function noteEnding({ world, number, text }: Call, inspection: Inspection
   if (archive && text('jwd')) locate(archive, text('jwd'))
 }
 
-function announce(world: World, finding: Finding, { items }: Inspection) {
+export function announce(world: World, finding: Finding, { items, free }: Inspection) {
   const text = finding.text || items.find(({ id }) => id === finding.item)?.name || ''
   for (const { id: person, unit } of world.people) {
     if (unit !== finding.unit) continue
     tell(world, person, 2, `整改隐患：${text}`, finding.id, finding.deadline)
+    // Its message would open an inspection.
+    if (free) continue
     world.messages.push({
       id: world.newId(),
       to: person,

@@ -20,22 +20,38 @@ export const noEvidence = (): Evidence => ({
   videos: [],
 })
 
+/** What requests call the parts of it; some have names of their own. */
+const names = {
+  text: 'title',
+  photos: 'imgurl',
+  captions: 'imgText',
+  videos: 'videourl',
+  voice: 'multipartFile',
+  voiceLength: 'contractime',
+}
+
 /** Reads a form; a recording that was stored before stays until a new one takes its place. */
-export function readEvidence(call: Call, before?: Evidence): Evidence {
+export function readEvidence(
+  call: Call,
+  before?: Evidence,
+  own: Partial<typeof names> = {},
+): Evidence {
   const { world, text, files } = call
+  const named = { ...names, ...own }
   const paths = (name: string) => text(name).split(',').filter(Boolean)
-  const captions = text('imgText').split(',')
-  const keeps = !files.length && before?.voice
+  const captions = text(named.captions).split(',')
+  const spoken = files.some(({ field }) => field === named.voice)
+  const keeps = !spoken && before?.voice
   return {
-    text: text('title'),
-    voice: files.length ? keepFile(call, 'audio') : (before?.voice ?? ''),
-    voiceLength: keeps ? before.voiceLength : text('contractime'),
-    photos: paths('imgurl').map((path, place) => ({
+    text: text(named.text),
+    voice: spoken ? keepFile(call, 'audio', named.voice) : (before?.voice ?? ''),
+    voiceLength: keeps ? before.voiceLength : text(named.voiceLength),
+    photos: paths(named.photos).map((path, place) => ({
       id: world.newId(),
       path,
       remark: captions[place] ?? '',
     })),
-    videos: paths('videourl').map((path) => ({ id: world.newId(), path })),
+    videos: paths(named.videos).map((path) => ({ id: world.newId(), path })),
   }
 }
 

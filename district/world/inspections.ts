@@ -70,13 +70,41 @@ export interface Inspection {
   items: CheckItem[]
   /** How it was closed when nothing was wrong. */
   summary?: Evidence & { id: number }
+  /** Of an ordinary patrol. */
+  free?: FreeForm
   /** What a district leader asked for. */
   requirement?: Evidence
+  /** The period by whose end it is to be done, in place of a day: 1 week, 2 month, 3 year. */
+  due?: 1 | 2 | 3
   signatures: Signature[]
   /** What was read off the devices of an equipment room. */
   readings: Record<string, unknown>[]
   /** How it was finished, while an edit of it is under way. */
   before?: { inspection: Inspection; findings: Finding[] }
+}
+
+/** What an ordinary patrol says beside what was written and photographed. */
+export interface FreeForm {
+  /** The record goes by this number, whether it is a hazard or not. */
+  record: number
+  /** Category of the second level, and its check items that were ticked. */
+  category: number
+  ticked: number[]
+  /** 1 a hazard, 99 a control measure. */
+  mark: 0 | 1 | 99
+  /** The residential area and its converted residences that were inspected. */
+  estate?: number
+  homes: number[]
+  followUps: FreeFollowUp[]
+}
+
+/** Somebody came back to it, or dealt with it: 1 closed, 2 reported upward, 3 handed over. */
+export interface FreeFollowUp extends Evidence {
+  id: number
+  user: number
+  headCount: number
+  time: string
+  status: '' | 1 | 2 | 3
 }
 
 /** How a hazard is dealt with. */

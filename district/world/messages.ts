@@ -4,6 +4,7 @@ import type { Finding, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
 import type { Approval, Assignment, Plan, ThreeYearTask, Vote } from './tasks'
+import { district, type Unit } from './units'
 
 /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 6 emergency use, 7 approval. */
 export type MessageType = 1 | 2 | 3 | 4 | 5 | 6 | 7
@@ -38,7 +39,19 @@ export interface WorkItem {
   about?: number
 }
 
+/** An inspection that the district sends to the units which have to see to it. */
+export interface Dispatch {
+  id: number
+  inspection: number
+  /** The units among which the district chooses, and the one that it chose. */
+  offered: [number, number]
+  assigned?: number
+  /** What that unit said. */
+  answer?: 'accepted' | 'refused'
+}
+
 interface Records {
+  units: Unit[]
   people: Person[]
   inspections: Inspection[]
   findings: Finding[]
@@ -56,8 +69,14 @@ const planNames = { 1: '重点检查', 2: '一般检查', 3: '随机抽查' }
 /** Everybody hears of what lies in the own unit and below it; who leads a unit also approves. */
 export function buildMessages(records: Records, newId: () => number) {
   const messages: Message[] = []
+  const dispatches: Dispatch[] = []
   const workItems: WorkItem[] = []
   const sorts = new Map(records.inspections.map(({ id, sort }) => [id, sort]))
+
+  const withHazards = new Set(records.findings.map(({ inspection }) => inspection))
+  const found = records.inspections.filter(
+    ({ id, sort }) => sort === 'object' && withHazards.has(id),
+  )
 
   for (const person of records.people) {
     const units = records.within(person.unit)
@@ -128,7 +147,13 @@ export function buildMessages(records: Records, newId: () => number) {
     ask(4, '上传下月监督检查计划', 6)
     ask(7, '填写本年度履职清单', 5)
     for (const { id, title } of mine(records.votes, 1)) ask(8, `上传附件：${title}`, 3, id)
-    for (const { id, name } of mine(records.inspections, 1)) ask(10, `查看下发记录：${name}`, 0, id)
+    for (const { id: inspection, name, unit } of mine(found, 1)) {
+      const id = newId()
+      const near = records.units.find((one) => one.id === unit)!
+      const assigned = person.unit === district ? undefined : person.unit
+      dispatches.push({ id, inspection, offered: [near.parent, unit], assigned })
+      ask(10, `查看下发记录：${name}`, 0, id)
+    }
   }
-  return { messages, workItems }
+  return { messages, workItems, dispatches }
 }

@@ -3,6 +3,7 @@ import { voicePath, voices } from '../services/voices'
 import { dice } from '../town/dice'
 import { landmarks, photoPath, type StoredPhoto } from '../town/index'
 import { categoryOf, keeperOf, photosOf, summary, type Archive, type Summary } from './archives'
+import { catalogue } from './catalogue'
 import { checkListOf, questionOf } from './checkLists'
 import { day, daysAgo } from './clock'
 import { noEvidence } from './evidence'
@@ -32,6 +33,14 @@ const orders = {
   100: '已要求负责人限期整改。',
   101: '已督促现场整改。',
   102: '暂时无法整改，已落实专人看管。',
+}
+
+/** The hazard that every community has on its streets. */
+const [streets] = catalogue.find(({ name }) => name === '公共区域')!.kinds
+const looseCover = {
+  category: streets!.id,
+  ticked: [streets!.items[0]!.id],
+  mark: 1 as const,
 }
 
 export function buildInspections(
@@ -190,7 +199,9 @@ export function buildInspections(
       const requirement = { ...noEvidence(), text: '请社区举一反三，一周内完成同类场所排查。' }
       const check = { sort: 'leader', object: archive.id, kind: archive.kind } as const
       find(inspect(place, leader.id, 3, { ...check, items, requirement }), 100, 3)
-      find(inspect({ ...place, name: `${name}巡查` }, staff.id, 2, { sort: 'free' }), 102, 2)
+      const walk = inspect({ ...place, name: `${name}便民路` }, staff.id, 2, { sort: 'free' })
+      const { id: record } = find(walk, 102, 2)
+      walk.free = { record, ...looseCover, homes: [], followUps: [] }
     } else if (staff && station) {
       const { address, lng, lat } = station
       const place = { name, address, position: `${lng},${lat}`, unit }

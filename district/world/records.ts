@@ -1,6 +1,7 @@
 // The records of finished inspections, as lists and the detail show them.
 import { kindAs } from '../../src/common/words/kinds'
 import type { World } from '../world'
+import { categoryNamed } from './catalogue'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'
 import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
@@ -27,22 +28,28 @@ export function patrolRecords(world: World, isWanted: (one: Inspection) => boole
     )
 }
 
+/** The archives that it was about: an ordinary patrol may have been to several residences. */
+export const objectsOf = ({ object, free }: Inspection) =>
+  free?.homes ?? (object === undefined ? [] : [object])
+
 /** How many records the objects have, by their ids: the length of the list that each opens. */
 export function patrolCounts(world: World) {
   const counts = new Map<number, number>()
-  for (const { inspection } of patrolRecords(world, ({ object }) => object !== undefined))
-    counts.set(inspection.object!, (counts.get(inspection.object!) ?? 0) + 1)
+  for (const { inspection } of patrolRecords(world, (one) => objectsOf(one).length > 0))
+    for (const id of objectsOf(inspection)) counts.set(id, (counts.get(id) ?? 0) + 1)
   return counts
 }
 
-/** Name of the kind of object, or of the type of equipment. */
-export const headingOf = ({ kind, category }: Inspection) =>
-  (kind === 'sssb' ? equipmentTypes[(category ?? 0) - 1] : kindAs(kind, 'label')) ?? ''
+/** Name of the kind of object, of the type of equipment, or of what an ordinary patrol was about. */
+export function headingOf({ kind, category, free }: Inspection) {
+  if (free) return categoryNamed(free.category)?.above.name ?? ''
+  return (kind === 'sssb' ? equipmentTypes[(category ?? 0) - 1] : kindAs(kind, 'label')) ?? ''
+}
 
 /** What decides the mark of a record. An ordinary patrol has codes of its own. */
 function stateOf({ inspection, finding }: PatrolRecord) {
-  if (inspection.sort === 'free')
-    return { yhlb: finding ? 1 : 99, status: Number(!finding || Boolean(finding.rectified)) }
+  if (inspection.free)
+    return { yhlb: inspection.free.mark, status: Number(!finding || Boolean(finding.rectified)) }
   return {
     yhlb: finding?.disposition ?? 0,
     isRectifica: finding ? rectificationOf(finding) : -1,
@@ -52,7 +59,7 @@ function stateOf({ inspection, finding }: PatrolRecord) {
 
 /** Ids of a record: an ordinary patrol has no inspection that could be opened. */
 const idsOf = ({ inspection, finding }: PatrolRecord) => ({
-  inspection: inspection.sort === 'free' ? 0 : inspection.id,
+  inspection: inspection.free ? 0 : inspection.id,
   item: finding?.item ?? 0,
   own: finding?.id ?? inspection.summary?.id ?? 0,
 })
@@ -113,7 +120,7 @@ const findingDetail = (world: World, { items }: Inspection, finding: Finding) =>
 })
 
 /** The special tasks that an inspection serves, each with its parts. */
-const taskNames = (world: World, { tasks }: Inspection) =>
+export const taskNames = (world: World, { tasks }: Inspection) =>
   world.assignments
     .map(({ id, name, parts }) => ({
       taskName: name,
@@ -152,6 +159,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     ConstructInfo: [],
     patrol_categories: isLeader ? 2 : 1,
     unit_name: isLeader && shown[0] ? world.unit(shown[0].unit)?.jc : '',
+    isdate: inspection.due ?? null,
     requirement: inspection.requirement?.text ?? '',
     situation: inspection.situation ?? null,
     isEdit: Number(mayCorrect(person, inspection)),

@@ -39,9 +39,9 @@ function typeOf(data: Buffer, declared: string) {
 }
 
 /** Keeps the file of an upload and answers its path, which begins below the edition base. */
-export function keepFile({ files, world }: Call, sort: Sort): string {
+export function keepFile({ files, world }: Call, sort: Sort, field = files[0]?.field): string {
   const { name, folder, limit } = sorts[sort]
-  const [file] = files
+  const file = files.find((one) => one.field === field)
   if (!file?.size) throw refuse(`请选择要上传的${name}`)
   if (file.size > limit) throw refuse(`${name}不能超过${limit / megabyte}MB`)
   const type = typeOf(file.data, file.type)

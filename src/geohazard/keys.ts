@@ -25,4 +25,6 @@ export const pointPick = launch.json<PointPick>('dzzhitem')
 
 /** 1: a stored patrol is changed, 2: a new one. */
 export const pointFormMode = launch.number('dzzhlistxgshow')
+/** 1: the signatures follow the form, 2: the user comes back from the pad. */
+export const signing = launch.number('queryqmshow')
 export const storedPointPatrol = launch.json<object>('dzzhlist')

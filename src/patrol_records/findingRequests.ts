@@ -1,5 +1,13 @@
 // What the forms of a patrol ask of the backend: the stored finding, the end of its recording, the save.
-import { accepted, ask, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
+import {
+  accepted,
+  ask,
+  askBare,
+  refusalOf,
+  type AskOptions,
+  type Fields,
+  type Reply,
+} from '@/common/asking/ask'
 import { type Finding } from '@/common/recording/finding'
 import { findingNames, writeFinding } from '@/common/recording/findingFields'
 import { notice } from '@/common/showing/notices'
@@ -26,12 +34,17 @@ export async function deleteVoice(query: Fields): Promise<boolean | undefined> {
 }
 
 /** Sends a finding with the other fields of its request; no answer means that the user has been told. */
-export function saveFinding(request: keyof typeof findingNames, finding: Finding, fields: Fields) {
+export function saveFinding<Rows = unknown>(
+  request: keyof typeof findingNames,
+  finding: Finding,
+  fields: Fields,
+  further: AskOptions['files'] = {},
+) {
   const { form, files } = writeFinding(finding, findingNames[request])
   const failed = '上传失败！'
-  return ask(`/partroInspection/${request}`, {
+  return ask<Rows>(`/partroInspection/${request}`, {
     form: { ...fields, ...form },
-    files,
+    files: { ...files, ...further },
     wait: '正在加载',
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,

@@ -1,14 +1,17 @@
 // What the record of an inspection holds, and which of its findings is shown how.
+import { listIn } from '@/common/asking/listIn'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
 import { dateFormat } from '@/common/words/dates'
 import type { StoredInspection } from '@/patrol/open/storedCheckList'
 
 /** Text, voice, photos and videos; `readFinding` reads them. */
-interface Evidence {
+export interface Evidence {
   title?: string | null
   contract?: string | null
   contractime?: string | null
+  imgurl?: string | null
   imgText?: string | null
+  videourl?: string | null
 }
 
 export interface FollowUp extends Evidence {
@@ -28,8 +31,6 @@ export interface StoredFinding extends Evidence {
   /** Kind of the hazard, and its check item. */
   name?: string | null
   ptiName?: string | null
-  imgurl?: string | null
-  videourl?: string | null
   /** Deadline in milliseconds. */
   rectificationTime?: number | null
   /** What was done about it on the spot. */
@@ -107,25 +108,31 @@ const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
 export const followedBy = ({ username, dwname, participantNumber }: FollowUp) =>
   joined(username, dwname, participantNumber && `${participantNumber}人`)
 
+/** The special tasks that a record serves, each with its parts. */
+export const taskLines = (tasks: InspectionRecord['taskName']) =>
+  listIn(tasks).flatMap(({ taskName, child }): HeadLine[] => [
+    ['专项任务-', taskName],
+    ...listIn(child).map(({ concretenessName }, index): HeadLine => [
+      `具体任务${index + 1}-`,
+      concretenessName,
+    ]),
+  ])
+
+/** Who took part, by level. */
+export const peopleLines = (people: InspectionRecord['person']) =>
+  ['参加领导-', '街道部门-', '社区-'].map((label, level): HeadLine => {
+    const there = listIn(people).filter((one) => Number(one.level) === level)
+    return [label, there.map(({ name }) => name).join('、')]
+  })
+
 /** Who inspected and when, for which tasks and with whom. */
 export function headLines(record: InspectionRecord, withTasks: boolean): HeadLine[] {
   const { userName, communityName, participantNumber, addtime, taskName, person } = record
-  const names = (level: number) =>
-    (person ?? []).flatMap((one) => (Number(one.level) === level ? one.name : [])).join('、')
-  const tasks = (withTasks && taskName) || []
   return [
     ['巡查人-', joined(userName, communityName, participantNumber && `${participantNumber}人`)],
     ['巡查日期-', addtime],
-    ...tasks.flatMap(({ taskName, child }): HeadLine[] => [
-      ['专项任务-', taskName],
-      ...(child ?? []).map(({ concretenessName }, index): HeadLine => [
-        `具体任务${index + 1}-`,
-        concretenessName,
-      ]),
-    ]),
-    ['参加领导-', names(0)],
-    ['街道部门-', names(1)],
-    ['社区-', names(2)],
+    ...(withTasks ? taskLines(taskName) : []),
+    ...peopleLines(person),
   ]
 }
 
@@ -137,3 +144,18 @@ export function deadlineOf(finding: StoredFinding, period?: number | null, patte
   if (Number(finding.yhlb) !== 100 || !(time > 0)) return ''
   return period ? periods[period] : dateFormat(time, pattern)
 }
+
+/** What an inspector notes about a whole inspection, as records hold it and as requests carry it. */
+export interface Marks {
+  /** Number of experts, as typed; empty when none took part. */
+  expertServices: string
+  isFx: 0 | 1
+}
+
+export const readMarks = (record: {
+  expertServices?: number | string | null
+  isFx?: number | string | null
+}): Marks => ({
+  expertServices: Number(record.expertServices) ? String(record.expertServices) : '',
+  isFx: Number(record.isFx) ? 1 : 0,
+})

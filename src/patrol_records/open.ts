@@ -1,4 +1,5 @@
 // Ways to the records of patrols, to the screens that end one, and to the place pickers.
+import type { LocationQueryRaw } from 'vue-router'
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
 import { back, open, type Entry } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
@@ -156,10 +157,19 @@ export function openOrdinaryPatrol(record?: Id) {
   return open('/ordinary_inspection', record === undefined ? undefined : { id: record })
 }
 
+/** The residences that were inspected; the voice recorded so far waits for the form. */
+export function pickHomes(voice: { dataUrl?: string; dataUrlTime?: string }) {
+  keys.recordedVoice.set(voice)
+  return open('/ordinary_inspection/ZGFList')
+}
+
+/** Another look at a record in free form. */
+export const openFollowUp = (record: LocationQueryRaw) => open('/genzongxc', record)
+
 /** How a record in free form was handled, to close it. */
-export function openHandling(record: Id, category: string | undefined) {
+export function openHandling(record: Id, category: string | undefined, more?: LocationQueryRaw) {
   keys.followedCategory.set(category)
-  return open('/chulipage', { id: record, ids: 14 })
+  return open('/chulipage', { ids: 14, ...more, id: record })
 }
 
 // --- Places ---

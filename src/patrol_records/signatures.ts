@@ -1,5 +1,6 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
 import { ask } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
@@ -58,3 +59,44 @@ export const signaturesOf = (patrolTroubleshootId: number | undefined): Signatur
     })
   },
 })
+
+const asText = (file: File) =>
+  new Promise<string>((resolve) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.readAsDataURL(file)
+  })
+
+/** Those of an ordinary patrol; the picture itself travels in the request. */
+export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
+  const failed = '获取数据失败,请刷新页面重试'
+  const other = ({ msg }: { msg?: string }) => notice(msg || failed)
+  return {
+    async load(type) {
+      if (!noweInfoId) return []
+      const reply = await ask<{ id: number; url: string; addtime: string }[] | null>(
+        '/partroInspection/selectGenerySignature',
+        { query: { noweInfoId, type }, other },
+      )
+      return (
+        reply &&
+        listIn(reply.rows).map(({ id, url, addtime: time }) => ({
+          id,
+          // Unlike other stored files it doesn't lie below the edition.
+          path: new URL(url, location.href).href,
+          time,
+        }))
+      )
+    },
+
+    remove: (id) => ask('/partroInspection/delGenerySignature', { query: { id }, other }),
+
+    async save(type, jpeg) {
+      const imgUrl = await asText(jpeg)
+      return ask('/partroInspection/saveGenerySignature', {
+        form: { userId: user.id, noweInfoId, imgUrl, type },
+        other: ({ msg }) => notice(msg || '保存签名失败！'),
+      })
+    },
+  }
+}

@@ -5,6 +5,7 @@ const shape = {
   server: '',
   accounts: { kelmor: '', dravik: '', sunmere: '', tollan: '' },
   news: { a: '', b: '' },
+  olderPhotos: '',
   homeSocket: { dravik: '', sunmere: '' },
   map: { tiles: '', places: '', key: '' },
   speech: { root: '', key: '', secret: '' },

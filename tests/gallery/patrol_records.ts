@@ -72,7 +72,147 @@ async function settle(phone: Phone, place: number, way: string) {
   await phone.tap(way)
 }
 
+/** Opens the form of a district leader for a shop. */
+async function openLeader(phone: Phone) {
+  const inspection = await phone.page.evaluate(async () => {
+    const query = `userId=${localStorage.userId}&type=2&id=20005&xiaoType=3`
+    const path = `SecurityKelmor/partroInspection/noPointPatrolSave?${query}`
+    return (await (await fetch(path)).json()).rows.patrolTroubleshootId
+  })
+  // The address alone would change nothing.
+  await phone.open('/yszcgl')
+  await phone.open('/leader', { saved: { ...shopPatrol, patrolTroubleshootId_FGD: inspection } })
+}
+
+/** Opens one of the user's ordinary patrols, by its text. */
+async function openFree(phone: Phone, text: string, route = '/ptlook') {
+  const id = await phone.page.evaluate(async (text) => {
+    const query = `userId=${localStorage.userId}&page=1&pageSize=99`
+    const path = `SecurityKelmor/SearchScreen/selectSearchScreenByUnitsId?${query}`
+    const { rows } = await (await fetch(path)).json()
+    return rows.list.find(({ title }: { title: string }) => title.includes(text)).id
+  }, text)
+  await phone.open(`${route}?id=${id}&ids=14`)
+  // Without a record there was nothing to open.
+  await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
+}
+
+/** Writes an ordinary patrol. */
+async function writeFree(phone: Phone) {
+  await phone.tap('类别')
+  await phone.tap('用电用气')
+  await phone.tap('燃气安全')
+  await phone.tap('软管老化')
+  await phone.tap('隐患')
+  phone.pick('shop.jpg', 'switchboard.jpg')
+  await phone.tap('添加图片或视频')
+  await phone.tap('从手机相册选择')
+  await phone.type('请描述内容', '燃气软管已超过使用年限，接头处有裂纹。')
+  await phone.settles()
+}
+
 export default [
+  { path: '/ordinary_inspection' },
+  {
+    path: '/ordinary_inspection',
+    title: 'category',
+    async after(phone) {
+      await phone.tap('类别')
+      await phone.tap('公共区域')
+    },
+  },
+  { path: '/ordinary_inspection', title: 'written', after: writeFree },
+  {
+    path: '/ordinary_inspection',
+    title: 'further down',
+    async after(phone) {
+      await writeFree(phone)
+      await phone.tap('住改非')
+      await phone.page.locator('main li button').first().tap()
+      await phone.page.locator('main li button').first().tap()
+      await phone.tap(/^确认/)
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+    },
+  },
+  { path: '/ordinary_inspection/ZGFList' },
+  {
+    path: '/ordinary_inspection/ZGFList/communityList',
+    async after(phone) {
+      await phone.open('/ordinary_inspection/ZGFList')
+      await phone.page.locator('main li button').first().tap()
+      await phone.page.locator('main li button').first().tap()
+    },
+  },
+  { path: '/ordinary_inspection/MapPosS' },
+  {
+    path: '/ordinary_inspection/signatureBeList',
+    async after(phone) {
+      await phone.open('/ordinary_inspection')
+      await writeFree(phone)
+      await phone.tap('确认并签名')
+      await phone.tap('添加签名')
+      await phone.draw(...name)
+      await phone.tap('确定')
+      await phone.sees('下一步')
+      await phone.doesNotSee('上传签名成功')
+    },
+  },
+  { path: '/ptlook', after: (phone) => openFree(phone, '电动自行车充电') },
+  {
+    path: '/ptlook',
+    title: 'what followed',
+    async after(phone) {
+      await openFree(phone, '电动自行车充电')
+      await phone.sees('楼道恢复畅通')
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+    },
+  },
+  { path: '/ptlook', title: 'camera alert', after: (phone) => openFree(phone, '监控识别') },
+  { path: '/genzongxc', after: (phone) => openFree(phone, '井盖', '/genzongxc') },
+  {
+    path: '/chulipage',
+    async after(phone) {
+      await openFree(phone, '井盖', '/chulipage')
+      await phone.tap('闭环')
+      await phone.type('请描述内容(500字以内)', '井盖已更换并固定。')
+    },
+  },
+  {
+    path: '/hard_detail_ordinary',
+    after: (phone) => openFree(phone, '电动自行车充电', '/hard_detail_ordinary'),
+  },
+  { path: '/ShowMapPos', saved: { ShowMapPosObj: { jwd: '106.63,29.72', address: '桥头路12号' } } },
+  ...(['district leader', 'community leader'] as const).map((as) => ({
+    path: '/hard_xfdetail',
+    title: as,
+    as,
+    async after(phone: Phone) {
+      const query = await phone.page.evaluate(async () => {
+        const path = `SecurityKelmor/taskList/get?userId=${localStorage.userId}&type=1`
+        const { rows } = await (await fetch(path)).json()
+        const { id } = rows.find(({ type }: { type: number }) => type === 10)
+        return `userId=${localStorage.userId}&id=${id}`
+      })
+      await phone.open(`/hard_xfdetail?${query}`)
+      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+    },
+  })),
+  {
+    path: '/leader',
+    as: 'district leader',
+    after: openLeader,
+  },
+  {
+    path: '/leader',
+    title: 'with an order',
+    as: 'district leader',
+    async after(phone) {
+      await openLeader(phone)
+      await phone.tap('是')
+      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+    },
+  },
   { path: '/yinhuanhard', after: findHazard },
   { path: '/yinhuanhard', title: 'written', after: recordHazard },
   {

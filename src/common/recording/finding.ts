@@ -38,6 +38,8 @@ export interface Finding {
   videos: StoredFile[]
   /** Stored files that the user took out, in that order. */
   removed: { id: Id; video: boolean }[]
+  /** A second text with a recording of its own, in the same form. */
+  further?: Finding
 }
 
 export const newFinding = (): Finding => ({

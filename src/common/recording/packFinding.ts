@@ -17,7 +17,8 @@ function keepRecording(file: Blob) {
 
 export function packFinding<Form extends Finding>(form: Form): Packed<Form> {
   const { file, ...voice } = form.voice
-  return { ...form, voice: { ...voice, kept: file && keepRecording(file) } }
+  const packed = { ...form, voice: { ...voice, kept: file && keepRecording(file) } }
+  return form.further ? { ...packed, further: packFinding(form.further) } : packed
 }
 
 /** Photos and videos that have not arrived are sent again. */
@@ -34,6 +35,7 @@ export async function unpackFinding<Form extends Finding>(packed: Packed<Form>):
   }
   const form = {
     ...packed,
+    ...(packed.further && { further: await unpackFinding(packed.further as Packed<Finding>) }),
     voice: { ...voice, file },
     photos: await resume(packed.photos),
     videos: await resume(packed.videos, true),

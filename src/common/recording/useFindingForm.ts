@@ -1,6 +1,7 @@
 // A form that records a finding: it begins with what is stored, and what was written into it stays on
 // the phone until it was accepted.
 import { computed, nextTick, ref, type Ref } from 'vue'
+import { useRoute } from 'vue-router'
 import { inTime } from '../asking/inTime'
 import { useDraft } from '../asking/useDraft'
 import { waitFor } from '../asking/waitFor'
@@ -69,9 +70,15 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     form.value = unknown ? (written ?? begin(null)) : join(found, written)
     resumed.value = changed.value
   }
+  const route = useRoute()
+  let path: string
   useEntry({
-    enter: arrive,
-    leave: () => changed.value && tellKept(),
+    enter({ returning }) {
+      path = route.path
+      // Below a screen of its own the form has stayed as it was.
+      if (!returning || !form.value) return arrive()
+    },
+    leave: ({ to }) => changed.value && !to.startsWith(`${path}/`) && tellKept(),
   })
 
   async function tellKept() {
@@ -114,6 +121,9 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
       void notice('已加入之前保存的内容，请核对后再提交')
       return false
     },
+
+    /** While a new record is on its way, whoever opens the form again begins another one. */
+    sending: draft.sending,
 
     /** The backend has taken the form as it is now. */
     markSaved() {

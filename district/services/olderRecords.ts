@@ -1,0 +1,12 @@
+// Stands in for the backend before this one, which still tells some records.
+import type { Controller } from '../http/controller'
+import { findFree, olderDetail } from '../world/freeRecords'
+
+const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
+
+export default {
+  'POST View/HomeHandler.ashx'({ world, text, number }) {
+    const record = text('Type') === 'GetNowe_infoItemByID' && findFree(world, number('id'))
+    return record ? olderDetail(world, record) : nothing
+  },
+} satisfies Controller

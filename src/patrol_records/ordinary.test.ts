@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest'
+import { beginFree, spotOf, writeFree, type FreeRecord } from './ordinary'
+
+vi.mock('@/common/user', () => ({ user: { id: '501' } }))
+
+const record: FreeRecord = {
+  typeAId: 103,
+  jcxId: '11,12',
+  yhlb: '隐患',
+  jcdx: '云栖苑甲,乙',
+  zgfid: '7,8',
+  xqId: 3,
+  jwd: '106.5,29.7',
+  person: [
+    { level: 2, levelId: 111, name: '李明', lev: 1, userId: 501 },
+    { level: 2, levelId: 111, name: '彭慧', lev: 4, userId: 526 },
+  ],
+  persons: 2,
+  taskName: [
+    { taskName: '专项', theNewTaskAssignId: 5, child: [{ id: 51, concretenessName: '排查' }] },
+  ],
+  expertServices: 0,
+  isFx: 1,
+}
+
+test('a stored record is sent again as it was', () => {
+  expect(writeFree(beginFree(record, 99))).toEqual({
+    expertServices: '',
+    isFx: 1,
+    type: 103,
+    jcx: '11,12',
+    yhlb: 1,
+    peopleNum: 2,
+    jcdx: '云栖苑甲,乙',
+    userInfoVos: '111,,,2,,,彭慧,,,4,,,526',
+    task: '5,,51',
+    jwd: '106.5,29.7',
+    userId: '501',
+    xqId: 3,
+    zgfId: '7,8',
+    noweInfoId: 99,
+  })
+})
+
+test('a new one names neither an object nor a number', () => {
+  const { jwd, xqId, zgfId, noweInfoId, peopleNum } = writeFree(beginFree(null))
+  expect([jwd, xqId, zgfId, noweInfoId].filter((value) => value ?? false)).toEqual([])
+  expect(peopleNum).toBe(1)
+})
+
+test.each([
+  ['3栋东侧点位5', '3栋5'],
+  ['3栋东侧', '3栋'],
+])('%s', (items, spot) => expect(spotOf(items)).toBe(spot))
