@@ -85,7 +85,8 @@ async function readToEnd(phone: Phone) {
   const rows = phone.page.locator('main li')
   for (let count = 0; count < (await rows.count()); await phone.settles()) {
     count = await rows.count()
-    await rows.last().scrollIntoViewIfNeeded()
+    // The list may draw its last row anew at this moment.
+    await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
   }
   return (await rows.allInnerTexts()).map((text) => /老地方\d+店/.exec(text)?.[0])
 }

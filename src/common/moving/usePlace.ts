@@ -16,15 +16,20 @@ export function usePlace(element: () => HTMLElement | null) {
     let reached = main.scrollTop
     const grown = new MutationObserver(go)
     const touches = ['pointerdown', 'wheel', 'keydown']
+    // The browser would follow what it shows now, which is not what the user saw.
+    main.style.overflowAnchor = 'none'
     const end = () => {
       stop = undefined
+      main.style.overflowAnchor = ''
       grown.disconnect()
       main.removeEventListener('load', go, true)
       touches.forEach((touch) => main.removeEventListener(touch, end))
     }
     function go() {
       const { scrollTop, scrollHeight, clientHeight } = main
-      const moved = Math.abs(scrollTop - reached) > 1 && scrollTop < scrollHeight - clientHeight - 1
+      // Content that gets shorter takes the place up with it, to its new end.
+      const atEnd = scrollTop > scrollHeight - clientHeight - 2
+      const moved = scrollTop > reached + 1 || (scrollTop < reached - 1 && !atEnd)
       if (!moved) main.scrollTo(0, offset)
       reached = main.scrollTop
       if (moved || reached > offset - 1) end()
