@@ -533,6 +533,26 @@ test.describe('equipment', () => {
     expect(district.world.inspections).toHaveLength(before + 2)
   })
 
+  test('a patrol goes out though one like it was refused before', async ({ phone, district }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '2号配电房')
+    await phone.tap('确定')
+    await expect(page).toHaveURL('#/yszcgl')
+    const accept = district.reply(queue, { code: 500, msg: '今日已巡查' })
+    for (const count of [1, 2]) {
+      await phone.offline()
+      await open(phone, district, '2号配电房')
+      await page.waitForTimeout(300)
+      await phone.tap('确定')
+      await phone.notice('联网后自动上传')
+      if (count === 2) accept()
+      await phone.online()
+      await expect.poll(() => district.sent(queue).length).toBeGreaterThanOrEqual(count)
+      if (count === 1) await phone.tap('确定')
+    }
+  })
+
   test('a refusal says why, and the button works again; hazards lead to their list', async ({
     phone,
     district,

@@ -146,7 +146,8 @@ export function giveUp({ queue, text }: Waiting) {
  */
 export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry, about?: string) {
   list.set([...(list.get() ?? []), entry])
-  note(JSON.stringify(entry), { about })
+  // The same may have been refused on another day.
+  note(JSON.stringify(entry), { about, refused: undefined, told: undefined })
   look()
   return list.lasts()
 }
