@@ -25,12 +25,12 @@ export async function cutTexts(): Promise<string[]> {
     /** What lies further out can be scrolled to. */
     const scrolls = { x: false, y: false }
     for (let around: Element | null = parent; around; around = around.parentElement) {
-      const { overflowX, overflowY, webkitLineClamp } = getComputedStyle(around)
+      const { overflowX, overflowY, webkitLineClamp, clipPath } = getComputedStyle(around)
       const { left, right, top, bottom, height } = around.getBoundingClientRect()
       scrolls.x ||= /auto|scroll/.test(overflowX)
       scrolls.y ||= /auto|scroll/.test(overflowY) || webkitLineClamp !== 'none'
-      // Folded away.
-      if (overflowY === 'hidden' && height < 1) break
+      // Folded away, or there only for those who can't see the screen.
+      if ((overflowY === 'hidden' && height < 1) || clipPath !== 'none') break
       if (!around.matches('button, #app') && !/hidden|clip/.test(overflowX + overflowY)) continue
       const beside = !scrolls.x && (box.left < left - 2 || box.right > right + 2)
       const beyond = !scrolls.y && (box.top < top - spare || box.bottom > bottom + spare)

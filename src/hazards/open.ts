@@ -78,6 +78,7 @@ export function openHazardList(
   period.set(by.period)
   keys.figuresUnit.set(by.unit === undefined ? undefined : { shequid: by.unit })
   if (query.cx_type === 'keshi') keys.shownPerson.set(query.sqid)
+  if (!by.btn) keys.drilledBy.ownLevel.set(query.isJdBm)
   // Only people are looked at by the row that led to them.
   if (by.btn !== 3) keys.drilledBy.name.drop()
   keys.hazardOffset.drop()
@@ -105,9 +106,9 @@ export function openHazard(hazard: {
   shown.ownLevel.set(ownLevel)
   shown.from.set(from)
   shown.equipment.set(equipment === undefined ? undefined : Number(equipment))
-  if (!leader) return open('/yhzz_detail')
   shownInspection.set(inspection)
   shownItem.set(item ?? '')
+  if (!leader) return open('/yhzz_detail')
   keys.figuresUnit.set(leader.unit === undefined ? undefined : { shequid: leader.unit })
   return open('/yhzz_ldlz')
 }

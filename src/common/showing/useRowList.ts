@@ -13,6 +13,8 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
    * until the user searches.
    */
   begin?: (entry: Entry) => unknown
+  /** Loads anew also when the user comes back from a record; its rows stay until the new ones are there. */
+  reloads?: boolean
   /** What a row takes over from its record when that was changed; rows are told apart by `id` then. */
   changed?: (record: Row) => Partial<Row>
   /** What is different after a patrol of the row. Without it the list loads anew then. */
@@ -31,7 +33,7 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
 }
 
 export function useRowList<Row extends object>(options: RowListOptions<Row>) {
-  const { begin, changed, patrolled, deleted = (opened) => opened } = options
+  const { begin, reloads, changed, patrolled, deleted = (opened) => opened } = options
   const { offset = listOffset, deleted: deletion = openedRecord, index } = options.keys ?? {}
   const idOf = (row: Row) => (row as { id?: unknown }).id
   const list = usePagedList({ ...(changed && { id: idOf }), ...options })
@@ -66,9 +68,11 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       if (stays) takeOver(opened!, patrol)
       opened = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
-      if (stays) return
-      seen.clear()
-      list.clear()
+      if (stays && !reloads) return
+      if (!stays) {
+        seen.clear()
+        list.clear()
+      }
       if (begin?.(entry) !== false) void list.reload()
     },
     leave({ to }) {

@@ -1,0 +1,30 @@
+// What became of a hazard that was handed over, and whether it can still be taken back.
+import { user } from '@/common/user'
+import type { Transfer } from './keys'
+
+export interface TransferRow extends Transfer {
+  /** Kind and name of the inspected object. */
+  archivesType?: string
+  checkObjectName?: string
+  username?: string
+  dwName?: string
+  addtime?: string
+  /** 2 taken back, 3 refused. */
+  handel?: number | null
+  /** It can still be taken back; once it is rectified it can't. */
+  recall?: boolean | number | null
+}
+
+const canBeTaken = ({ recall }: TransferRow) => Number(recall) === 1
+const isRectified = ({ recall }: TransferRow) => recall === false || recall === 0
+
+/** Each for itself: a refused transfer may be rectified all the same. */
+export const marksOf = (row: TransferRow) => [
+  ...(Number(row.handel) === 2 && canBeTaken(row) ? ['已撤回'] : []),
+  ...(isRectified(row) ? ['已整改'] : []),
+  ...(Number(row.handel) === 3 ? ['已拒绝'] : []),
+]
+
+/** Only one edition takes transfers back. */
+export const mayRecall = (row: TransferRow) =>
+  user.appType === 'SECURITY_TOLLAN' && canBeTaken(row) && ![2, 3].includes(Number(row.handel))

@@ -1,0 +1,49 @@
+// Pictures of hazards: counted, listed, searched for, handed over.
+import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
+
+/** The year of last month: in January there is little to count yet. */
+const lastMonth = new Date(Date.now() - 31 * 24 * 3600 * 1000)
+const time = { timeType: 1, years: lastMonth.getFullYear() }
+
+const figures = (path: string, as: string, role: number, more?: Partial<Picture>): Picture => ({
+  path,
+  as,
+  saved: { yhzz_quanxian: role },
+  launch: { time },
+  ...more,
+})
+
+async function showEnd(phone: Phone) {
+  await phone.settles()
+  await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+}
+const end = { title: 'end', after: showEnd }
+
+export default [
+  figures('/yhzz_btn', 'district leader', 0),
+  figures('/yhzz_btn', 'district leader', 0, end),
+  figures('/yhzz_btn1', 'street worker', 1, end),
+  figures('/yhzz_btn1', 'department inspector', 3, { title: 'department' }),
+  figures('/yhzz_btn2', 'grid worker', 2, {
+    title: 'month',
+    launch: { time: { ...time, timeType: 2, year: lastMonth.getMonth() + 1 } },
+  }),
+  figures('/yhzz_keshi', 'street section worker', 5, end),
+  {
+    path: '/yhzz_list',
+    saved: {
+      yhzz_quanxian: 2,
+      btn: 2,
+      yhzz_params: { cx_type: 'xqda', type: 2, name: '九小门店' },
+    },
+    launch: { time },
+  },
+  {
+    path: '/yhzz_search',
+    async after(phone) {
+      await phone.type('请输入业务类别/参与人员/内容详情等', '限期')
+      await phone.tap('搜索')
+    },
+  },
+] satisfies Picture[]

@@ -1,0 +1,151 @@
+// Hazards in figures, the lists behind them, the search, and what was handed over.
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const rows = ({ page }: Phone) => page.locator('main li button')
+const route = ({ page }: Phone) => new URL(page.url()).hash.slice(1)
+
+test('a district leader goes down from the home screen to one hazard, and finds the way back as it was', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('district leader')
+  await phone.tap('隐患整治')
+  const [street] = district.world.units.filter(({ lev }) => lev === 1)
+  await phone.sees('隐患走势')
+  const count = page.getByRole('button', { name: `${street!.jc} 未整改` })
+  const open = Number((await count.innerText()).trim())
+  expect(open).toBeGreaterThan(0)
+
+  await count.tap()
+  await expect(page).toHaveURL(/yhzz_btn1\?userid=11$/)
+  await page.getByRole('button', { name: '街道本级 未整改' }).tap()
+  await expect(page).toHaveURL(/yhzz_keshi\?userid=11$/)
+  await phone.sees('隐患总数1个')
+  await phone.tap('限期整改')
+  await expect(page).toHaveURL(/yhzz_list$/)
+  await expect(rows(phone)).toHaveCount(1)
+  await phone.sees('限期整改')
+
+  const before = district.sent('/remediaHiddenDangers/dangerYhlb').length
+  await rows(phone).first().tap()
+  await expect(page).toHaveURL(/yhzz_detail$/)
+  await phone.back()
+  await expect(rows(phone)).toHaveCount(1)
+  expect(district.sent('/remediaHiddenDangers/dangerYhlb')).toHaveLength(before)
+
+  for (const [path, text] of [
+    ['/yhzz_keshi?userid=11', '隐患总数1个'],
+    ['/yhzz_btn1?userid=11', '街道本级'],
+    ['/yhzz_btn', street!.jc],
+  ] as const) {
+    await phone.tap('返回')
+    await phone.sees(text)
+    expect(route(phone)).toBe(path)
+  }
+})
+
+test('replies for an earlier period fill nothing; a refused one leaves its block empty', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const year = new Date().getFullYear()
+  const path = '/remediaHiddenDangers/archivesType'
+  const total = (total: number) => ({ code: 200, rows: { total, numList: null } })
+  await phone.signIn('grid worker')
+  await phone.tap('隐患整治')
+  await phone.sees('隐患走势')
+
+  let answerOld = () => {}
+  const old = new Promise<void>((resolve) => (answerOld = resolve))
+  district.reply(path, async ({ query }: { query: Record<string, string> }) => {
+    if (query.year === `${year - 1}`) await old
+    return total(Number(query.year))
+  })
+  await phone.tap('上一期')
+  await phone.tap('上一期')
+  await phone.sees(`隐患总数${year - 2}个`)
+  answerOld()
+  await phone.settles()
+  await phone.sees(`隐患总数${year - 2}个`)
+
+  district.reply(path, { code: 500, msg: '忙' }, 1)
+  await phone.tap('上一期')
+  await phone.notice('服务器数据异常!')
+  await phone.doesNotSee(`${year - 2}`)
+  await phone.sees('隐患走势')
+  await phone.tap('加载失败，点击重试')
+  await phone.sees(`隐患总数${year - 3}个`)
+
+  // A whole year has no month; nothing remembers a mere step.
+  await page.getByRole('button', { name: `${year - 3}` }).tap()
+  await phone.tap('月')
+  await phone.sees(`${year - 3}.${new Date().getMonth() + 1}`)
+  await phone.settles()
+  const queries = district.sent(path).map(({ query }) => query)
+  expect(queries.at(-2)).not.toHaveProperty('month')
+  expect(queries.at(-1)).toMatchObject({ month: `${new Date().getMonth() + 1}`, isChange: '2' })
+})
+
+test('waiting ends when every reply is in, also when all are refused', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('street worker')
+  const answer = district.hold('/remediaHiddenDangers')
+  district.reply('/remediaHiddenDangers', { code: 500 })
+  await phone.tap('隐患整治')
+  await phone.waits()
+  answer()
+  await phone.notice('服务器数据异常!')
+  await expect(phone.page.getByRole('status', { name: '正在加载...' })).toBeHidden()
+  await phone.sees('加载失败，点击重试')
+})
+
+test('the search keeps its result while a hazard is open, and hands it over clean', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const path = '/remediaHiddenDangers/condition'
+  await phone.signIn('community leader')
+  await phone.open('/yhzz_search', {
+    saved: { yh_detail_isBenji: 1, yh_detail_from: '/yhzz_list', list_scrollTop: 40 },
+    launch: { sssbyhzz_detail: 1, pdgkpwshow: { broadHeadingName: '烟雾' } },
+  })
+  await phone.settles()
+  expect(district.sent(path)).toEqual([])
+  const list = [
+    { title: '通道堵塞', jgconfigname: '九小门店', patrol_troubleshoot: 40, yhlb: 100 },
+    { theme: '节前检查', patrol_categories: 2, patrol_troubleshoot: 41, yhlb: 100 },
+    { title: '楼道冒烟', jgconfigname: '烟雾', patrol_troubleshoot: 0, id: 77, yhlb: 1 },
+  ].map((row, place) => ({ patrol_troubleshoot_info_id: place, addtime: '2026-05-09', ...row }))
+  const unanswered = district.hold(path)
+  district.reply(path, { code: 200, rows: { user: { dwid: 111 }, list, total: 3 } })
+  await phone.type('请输入业务类别/参与人员/内容详情等', '通道&page=7')
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Enter')
+  await phone.waits()
+  unanswered()
+  await phone.sees('[九小门店]通道堵塞')
+  await phone.sees('05-09')
+  expect(district.sent(path)).toMatchObject([{ query: { content: '通道&page=7', page: '1' } }])
+
+  for (const [text, to, keys] of [
+    ['通道堵塞', '/yhzz_detail', { yh_detail_patrolTroubleshootId: '40' }],
+    ['节前检查', '/yhzz_ldlz', { yhzz: '{"shequid":111}' }],
+    ['楼道冒烟', '/yhzz_gkpwdetail?id=77&ids=14', {}],
+  ] as const) {
+    await rows(phone).filter({ hasText: text }).tap()
+    await expect.poll(() => route(phone)).toBe(to)
+    const left = { yh_detail_isBenji: null, yh_detail_from: null, sssbyhzz_detail: null }
+    for (const [key, value] of Object.entries({ ...left, ...keys }))
+      expect((await phone.saved(key)) ?? (await phone.launch(key)), key).toBe(value)
+    await phone.back()
+    await phone.sees('[九小门店]通道堵塞')
+  }
+  expect(await phone.launch('pdgkpwshow')).toBeNull()
+  expect(district.sent(path)).toHaveLength(1)
+})
