@@ -23,7 +23,7 @@ test('a district leader goes down from the home screen to one hazard, and finds 
   await page.getByRole('button', { name: '街道本级 未整改' }).tap()
   await expect(page).toHaveURL(/yhzz_keshi\?userid=11$/)
   await phone.sees('隐患总数1个')
-  await phone.tap('限期整改')
+  await page.getByRole('button', { name: /^限期整改/ }).tap()
   await expect(page).toHaveURL(/yhzz_list$/)
   await expect(rows(phone)).toHaveCount(1)
   await phone.sees('限期整改')
