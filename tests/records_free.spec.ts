@@ -152,6 +152,41 @@ test('what was written survives refusals, a dead network and a killed browser, a
   expect(all.at(-1)).toMatchObject({ flood: true, summary: { text: '软管老化，已更换' } })
 })
 
+test('a record whose answer was lost on the way is not stored twice', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  /** The next request arrives, but nobody hears of it. */
+  const loseAnswer = (path: string) =>
+    page.route(`**${path}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await phone.open('/yszcgl')
+  await phone.open('/ordinary_inspection')
+  await chooseCategory(phone)
+  await phone.type('请描述内容', '软管老化')
+  await photograph(phone)
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  const count = recordsOf(district, 'grid worker').length
+  await loseAnswer(save)
+  await phone.tap('确认并签名')
+  await phone.notice(failure)
+  await phone.tap('确认并签名')
+  await phone.sees('被检查人签名')
+  expect(recordsOf(district, 'grid worker')).toHaveLength(count + 1)
+
+  const { record, followUps } = stored(district, '软管老化').free
+  await phone.open(`/genzongxc?id=${record}`)
+  await phone.type('请描述内容(500字以内)', '已更换')
+  await photograph(phone)
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  await loseAnswer(follow)
+  await phone.tap('确认')
+  await phone.notice(failure)
+  await phone.tap('确认')
+  await phone.sees('被检查人签名')
+  expect(followUps).toHaveLength(1)
+})
+
 test('a save that ends after the user has left is no draft any more', async ({
   phone,
   district,
@@ -185,8 +220,11 @@ test('homes or a place: the form waits behind the pickers with its recording', a
   await speak(phone)
   await phone.sees('灭火器压力不足')
   await phone.tap('住改非')
+  await phone.sees('桥头社区')
   await phone.tap(await main(page).getByRole('button').first().innerText())
+  await phone.sees(/^确认$/m)
   const homes = main(page).getByRole('button')
+  await homes.nth(1).waitFor()
   const [first, second] = [await homes.nth(0).innerText(), await homes.nth(1).innerText()]
   await phone.tap(second)
   await phone.tap(first)

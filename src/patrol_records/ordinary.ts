@@ -69,6 +69,8 @@ type Homes = NonNullable<ReturnType<typeof inspectedHomes.get>>
 export interface FreeForm extends Finding {
   /** 0 until it is stored. */
   id: number
+  /** A save was tried, and may have arrived. */
+  tried: boolean
   /** The category of the second level. */
   category: number | null
   items: number[]
@@ -107,6 +109,7 @@ export function beginFree(stored: FreeRecord | null, id = 0): FreeForm {
   return {
     ...beginFinding(stored, '0"'),
     id,
+    tried: false,
     category: typeAId ?? null,
     items: pieces(stored?.jcxId).map(Number),
     mark: markOf(stored?.yhlb),

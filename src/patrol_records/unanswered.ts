@@ -1,0 +1,40 @@
+// Saves that arrived although their answer did not: sent again, they would stand there twice. The files
+// tell, since each upload has a path like no other; without any we can only send again.
+import { ask, quietly } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import type { Finding } from '@/common/recording/finding'
+import { mediaPaths, readFinding } from '@/common/recording/findingFields'
+import { user } from '@/common/user'
+import type { FreeRecord } from './ordinary'
+
+const silently = { ...quietly, wait: true }
+
+const askFree = async (noweInfoId: number | string) =>
+  (
+    await ask<FreeRecord | null>('/partroInspection/generyDec', {
+      query: { userId: user.id, noweInfoId },
+      ...silently,
+    })
+  )?.rows
+
+/** The number under which an ordinary patrol is stored already. */
+export async function findStored(finding: Finding): Promise<number | undefined> {
+  const paths = mediaPaths(finding)
+  if (!paths.length) return
+  const reply = await ask<{ list?: { id: number; patrol_troubleshoot?: number }[] } | null>(
+    '/SearchScreen/selectSearchScreenByUnitsId',
+    { query: { userId: user.id, page: 1, pageSize: 20 }, ok: 0, ...silently },
+  )
+  const newest = listIn(reply?.rows?.list).find((row) => !Number(row.patrol_troubleshoot))
+  const stored = newest && readFinding(await askFree(newest.id))
+  return stored && mediaPaths(stored).some((path) => paths.includes(path)) ? newest.id : undefined
+}
+
+/** Whether a record has this follow-up already. */
+export async function isFollowedUp(record: string, { text, ...finding }: Finding) {
+  const paths = mediaPaths({ text, ...finding }).join()
+  if (!paths) return false
+  return listIn((await askFree(record))?.list)
+    .map(readFinding)
+    .some((one) => one.text === text && mediaPaths(one).join() === paths)
+}
