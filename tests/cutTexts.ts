@@ -16,7 +16,9 @@ export async function cutTexts(): Promise<string[]> {
       visibilityProperty: true,
       contentVisibilityAuto: true,
     })
-    if (!text.textContent!.trim() || !visible || parent.matches('canvas')) continue
+    // A map is moved under its frame.
+    const elsewhere = parent.closest('canvas, .leaflet-container')
+    if (!text.textContent!.trim() || !visible || elsewhere) continue
     const range = document.createRange()
     range.selectNodeContents(text)
     const box = range.getBoundingClientRect()

@@ -167,6 +167,8 @@ export class Phone {
       const at = (axis: 'x' | 'y') => from[axis] + ((to[axis] - from[axis]) * step) / 10
       await touch('touchMove', { x: at('x'), y: at('y') })
     }
+    // The finger comes to rest; else the page goes on by itself, as far as the machine is quick.
+    await sleep(150)
     await touch('touchEnd')
   }
 

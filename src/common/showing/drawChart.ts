@@ -8,7 +8,6 @@ import type { ChartProps } from './Chart.vue'
 
 use([BarChart, LineChart, GridComponent, DataZoomInsideComponent, LabelLayout, SVGRenderer])
 
-const size = 14
 const theme = (name: string) =>
   getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
 
@@ -44,6 +43,9 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
   const rows = kind === 'rows'
   const width = box.clientWidth
   const [first, last] = covered(view, labels.length)
+  // The library knows pixels alone. Beyond this size the letters would leave no room for the figures.
+  const usual = parseFloat(getComputedStyle(document.documentElement).fontSize)
+  const size = Math.min(0.875 * usual, 22)
   const text = { fontSize: size, color: theme('text-2') }
   const band = (width - 48) / (last - first + 1)
   const names = {
@@ -56,7 +58,7 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
       ? { ...text, width: width * 0.28, overflow: 'break' }
       : {
           ...text,
-          lineHeight: 17,
+          lineHeight: 1.2 * size,
           // Every label, as long as there is room for it.
           interval: 0,
           hideOverlap: true,
@@ -78,7 +80,7 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     animation: false,
     color: ['blue-bright', 'danger', 'open', 'done'].map(theme),
     textStyle: { fontFamily: getComputedStyle(box).fontFamily },
-    grid: { left: 4, right: 12, top: unit ? 36 : 24, bottom: 4 },
+    grid: { left: 4, right: 12, top: (unit ? 2.6 : 1.7) * size, bottom: 4 },
     [rows ? 'yAxis' : 'xAxis']: names,
     [rows ? 'xAxis' : 'yAxis']: values,
     dataZoom: rows
