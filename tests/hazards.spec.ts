@@ -149,3 +149,72 @@ test('the search keeps its result while a hazard is open, and hands it over clea
   expect(await phone.launch('pdgkpwshow')).toBeNull()
   expect(district.sent(path)).toHaveLength(1)
 })
+
+test('what was handed over is taken back once, and asked again only when the network is lost', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const [counts, sent, recall] = ['statistics', 'transferList', 'recall'].map(
+    (name) => `/circulation/${name}`,
+  ) as [string, string, string]
+  const transfer = (id: number, name: string, handel: number, recall: boolean) => ({
+    patrolCirculationRecordId: id,
+    noweInfoId: id + 100,
+    archivesType: '九小门店',
+    checkObjectName: name,
+    username: '于娜',
+    dwName: '石门社区',
+    addtime: '2026-12-28 09:30:00',
+    handel,
+    recall,
+  })
+  const person = { dwName: '石门社区', userName: '梁伟', transferNum: 4, receiveNum: 0, userId: 9 }
+  district.reply(counts, { code: 0, rows: [person] })
+  const rows = [
+    transfer(1, '能撤回的店', 0, true),
+    transfer(2, '已撤回的店', 2, true),
+    transfer(3, '都有的店', 3, false),
+  ]
+  district.reply(sent, { code: 0, rows, total: 3 })
+  await phone.signIn('Tollan worker')
+  await phone.open('/yhzz_lzjl')
+  await page.getByRole('button', { name: '梁伟 移交数 4' }).tap()
+  await phone.sees('能撤回的店')
+  expect(district.sent(sent)).toMatchObject([{ query: { userId: '9', pageNum: '1' } }])
+  const row = (name: string) => page.locator('main li').filter({ hasText: name })
+  await expect(row('已撤回的店')).toContainText('已撤回')
+  await expect(row('都有的店')).toContainText(/已整改.*已拒绝/s)
+  await expect(page.getByRole('button', { name: '撤回', exact: true })).toHaveCount(1)
+
+  district.status(recall, 502, 1)
+  await phone.tap('撤回')
+  await phone.tap('确定')
+  await phone.sees('确认撤回吗？')
+  const answer = district.hold(recall)
+  district.reply(recall, { code: 0 })
+  // People read first; at once it would be the second half of a double tap.
+  await page.waitForTimeout(300)
+  await page.getByRole('button', { name: '确定' }).dblclick()
+  await phone.waits()
+  answer()
+  await phone.notice('操作成功！')
+  expect(district.sent(recall)).toHaveLength(2)
+  expect(district.sent(recall)[1]).toMatchObject({
+    method: 'POST',
+    query: {
+      patrolCirculationRecordId: '1',
+      userId: `${district.world.person('Tollan worker').id}`,
+    },
+  })
+  await expect.poll(() => district.sent(sent).length).toBe(2)
+
+  // Others see what became of them, but take nothing back; the counts are asked for at every return.
+  await row('能撤回的店').getByRole('button', { name: '重新移交' }).tap()
+  await expect(page).toHaveURL(/yhzz_yjcz$/)
+  expect(JSON.parse((await phone.launch('yhzz_yjcz_item'))!)).toMatchObject({ noweInfoId: 101 })
+  await phone.back()
+  await expect.poll(() => district.sent(sent).length).toBe(3)
+  await phone.tap('返回')
+  await expect.poll(() => district.sent(counts).length).toBe(2)
+})

@@ -3,6 +3,8 @@ import { ok, paged, refuse, type Call, type Controller } from '../http/controlle
 import type { World } from '../world'
 import { archivesById, dispositionOf, followedHazards, kindOf, subkindOf } from '../world/followed'
 import type { Followed } from '../world/followed'
+import { tickedNames } from '../world/freeRecords'
+import type { Inspection } from '../world/inspections'
 import { objectRow, ownRow } from '../world/records'
 import { chosen } from './choice'
 
@@ -10,11 +12,15 @@ import { chosen } from './choice'
 const sortOf = ({ inspection: { sort, kind } }: Followed) =>
   sort === 'leader' ? 2 : kind === 'sssb' ? 3 : 1
 
+/** A camera tells which one it is, as 云栖苑3栋东侧点位5. */
+const addressOf = ({ free, name, address }: Inspection) =>
+  free ? name + tickedNames(free) : address
+
 const row = (world: World, one: Followed) => ({
   ...objectRow(world, one),
   patrol_categories: sortOf(one),
   theme: one.inspection.name,
-  address: one.inspection.address,
+  address: addressOf(one.inspection),
   niAddtime: one.finding.found.slice(11, 16),
   addTime: one.finding.found.slice(0, 10),
 })

@@ -3,8 +3,10 @@ import { kindAs } from '../../src/common/words/kinds'
 import { refuse } from '../http/controller'
 import type { World } from '../world'
 import { categoryOf, type Archive } from './archives'
+import { categoryNamed, isAlert } from './catalogue'
 import type { Finding, Inspection } from './inspections'
 import type { Person } from './people'
+import { headingOf } from './records'
 import { oversees } from './rights'
 import type { Unit } from './units'
 
@@ -79,15 +81,19 @@ interface Category {
   name: string
 }
 
-/** The kind of the inspected object. */
-export const kindOf = ({ inspection: { kind } }: Followed): Category => ({
-  id: kindAs(kind, 'save') ?? 0,
-  name: kindAs(kind, 'label') ?? '其他',
-})
+/** The kind of the inspected object, or what an ordinary patrol or a camera was about. */
+export function kindOf({ inspection }: Followed): Category {
+  const { kind, free } = inspection
+  if (!free) return { id: kindAs(kind, 'save') ?? 0, name: kindAs(kind, 'label') ?? '其他' }
+  const above = categoryNamed(free.category)?.above.id ?? 0
+  return { id: isAlert(free.category) ? free.category : 50 + above, name: headingOf(inspection) }
+}
 
-/** Within its kind: what a shop sells, what a flat is used for. */
+/** Within it: what a shop sells, what a flat is used for. */
 export function subkindOf(archives: Map<number, Archive>, one: Followed): Category {
-  const archive = archives.get(one.inspection.object ?? 0)
+  const { free, object } = one.inspection
+  if (free) return { id: free.category, name: categoryNamed(free.category)?.kind.name ?? '' }
+  const archive = archives.get(object ?? 0)
   const kind = kindOf(one)
   if (!archive) return kind
   const { id, name } = categoryOf(archive)

@@ -1,7 +1,7 @@
 // The records of finished inspections, as lists and the detail show them.
 import { kindAs } from '../../src/common/words/kinds'
 import type { World } from '../world'
-import { categoryNamed } from './catalogue'
+import { categoryNamed, isAlert } from './catalogue'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'
 import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
@@ -42,7 +42,10 @@ export function patrolCounts(world: World) {
 
 /** Name of the kind of object, of the type of equipment, or of what an ordinary patrol was about. */
 export function headingOf({ kind, category, free }: Inspection) {
-  if (free) return categoryNamed(free.category)?.above.name ?? ''
+  if (free) {
+    const { above, kind } = categoryNamed(free.category) ?? {}
+    return (isAlert(free.category) ? kind : above)?.name ?? ''
+  }
   return (kind === 'sssb' ? equipmentTypes[(category ?? 0) - 1] : kindAs(kind, 'label')) ?? ''
 }
 

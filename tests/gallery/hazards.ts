@@ -40,6 +40,16 @@ export default [
     launch: { time },
   },
   {
+    path: '/yhzz_list',
+    title: 'cameras',
+    saved: {
+      yhzz_quanxian: 2,
+      btn: 2,
+      yhzz_params: { cx_type: 'xqda', type: 5001, name: '高空抛物' },
+    },
+    launch: { time, pdxstime: { mc: '高空抛物' } },
+  },
+  {
     path: '/yhzz_search',
     async after(phone) {
       await phone.type('请输入业务类别/参与人员/内容详情等', '限期')
