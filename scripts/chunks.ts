@@ -14,12 +14,12 @@ const parcelSize = 40_000
  * - `vue` and `start`: what the first screen needs
  * - `host`: the phone, which every start asks for its status bar
  * - `news` and `ways`: what the home screen loads as soon as it stands
- * - `blocks`: what most screens are made of
+ * - `blocks`: what more than two of the following share, and whatever two share of the common blocks
  * - a parcel: screens that follow each other in the route table, with all that only they need
- * - a subsystem: what only its own parcels share
+ * - a pair: what just two of them share
  *
- * The rest is left to the bundler: sheets, the map, what a few subsystems share. A module's needs are
- * needed at least as widely as the module itself, so no two files need each other.
+ * What is left, like the map, is loaded by itself. A module's needs are needed at least as widely as the
+ * module itself, so no two files need each other.
  */
 function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   const all = [...graph.getModuleIds()]
@@ -76,12 +76,15 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
     for (const id of needs(root))
       users.set(id, (users.get(id) ?? new Set()).add(parcels.get(root) ?? root))
   const names = new Set(parcels.values())
+  const pairs: string[] = []
   for (const [id, by] of users) {
-    const [first = ''] = by
-    const [folder = ''] = first.split('-')
-    if (by.size > 4 || (by.size > 1 && isBlock(id))) put('blocks', [id])
-    else if ([...by].every((one) => names.has(one) && one.startsWith(`${folder}-`)))
-      put(by.size > 1 ? folder : first, [id])
+    const key = [...by].sort().join()
+    if (by.size > 2 || (by.size > 1 && isBlock(id))) put('blocks', [id])
+    else if (names.has(key)) put(key, [id])
+    else if (by.size > 1) {
+      if (!pairs.includes(key)) pairs.push(key)
+      put(`pair-${pairs.indexOf(key) + 1}`, [id])
+    }
   }
   return files
 }
