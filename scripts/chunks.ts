@@ -48,7 +48,7 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   put('host', needs(find('/platform/host/index.ts')))
   put('start', [...login].filter(isBlock))
   put('login', login)
-  put('news', needs(find('/NewsFeed.vue')))
+  put('news', [...needs(find('/NewsFeed.vue')), ...needs(find('/HomeVisit.vue'))])
   put('ways', needs(find('/homeWays.ts')))
 
   const screens = about(find('virtual:screens')).dynamicallyImportedIds

@@ -14,6 +14,7 @@ import { writeLayout } from '@/shell/layout'
 import { workAlone } from '@/shell/oneWindow'
 import { createAppRouter } from '@/shell/router'
 import { askSpecialStreet } from '@/shell/specialStreet'
+import { standing, stands } from '@/shell/standing'
 
 // A part of the client did not come: whoever has just tapped waits for it.
 addEventListener('vite:preloadError', () => {
@@ -54,14 +55,11 @@ async function start() {
   await router.isReady()
   app.mount(page)
   addEventListener('click', dropStrayTap, true)
-  // The first screen has the network for itself: the slower the start was, the longer.
-  setTimeout(
-    () => {
-      void untilItComes(() => import('@/shell/background')).then((it) => it.startBackground())
-      if (import.meta.env.PROD) keepClient()
-    },
-    Math.min(performance.now(), 5000),
-  )
+  // The home screen tells by itself when it has what it needs.
+  if (router.currentRoute.value.path !== '/index') stands()
+  await standing
+  void untilItComes(() => import('@/shell/background')).then((it) => it.startBackground())
+  if (import.meta.env.PROD) keepClient()
 }
 
 /**

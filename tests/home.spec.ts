@@ -103,8 +103,8 @@ for (const { who, edition, to } of ways)
       await expect(phone.page).toHaveURL((url) => url.hash === `#${route}`)
       for (const [key, text] of Object.entries(keys))
         expect((await phone.saved(key)) ?? (await phone.launch(key)), key).toBe(text)
-      // The scanner closes its camera first.
-      while (!phone.page.url().endsWith('#/index')) await phone.back()
+      // The phone's back key would only close the camera of the scanner.
+      await (tile === '扫一扫' ? phone.tap('返回') : phone.back())
       await phone.sees('数据查询')
     }
   })

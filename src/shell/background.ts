@@ -37,17 +37,17 @@ export function startBackground() {
   setInterval(look, 2000)
 
   let calls: ReturnType<typeof setTimeout> | undefined
-  addEventListener('online', () => {
-    networkState.set(true)
+  function followNetwork() {
+    networkState.set(navigator.onLine)
+    clearTimeout(calls)
+    if (!navigator.onLine) return host.post({ action: 'TRTCLoginOut', params: {} })
     void replay()
-    clearTimeout(calls)
     calls = setTimeout(() => user.phone && signInToCalls(user.phone), 2000)
-  })
-  addEventListener('offline', () => {
-    networkState.set(false)
-    clearTimeout(calls)
-    host.post({ action: 'TRTCLoginOut', params: {} })
-  })
+  }
+  addEventListener('online', followNetwork)
+  addEventListener('offline', followNetwork)
+  // It may have come or gone while the first screen was built.
+  if (networkState.get() !== navigator.onLine) followNetwork()
   void replay(true)
   // A phone that runs short of room clears away what its browser doesn't hold for important.
   void navigator.storage?.persist?.()
