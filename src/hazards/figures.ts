@@ -131,6 +131,9 @@ export function peopleScope(by: {
   return isOwn || by.edition === 3 || by.edition === 4 ? itself : row
 }
 
+const numberIn = (value: unknown) =>
+  value === undefined || value === null ? undefined : Number(value)
+
 /** What a dashboard begins with, as other figures have left it. */
 export function beginning(of: Dashboard, unit: number | undefined): Shown {
   const context = period.get()
@@ -141,7 +144,7 @@ export function beginning(of: Dashboard, unit: number | undefined): Shown {
     period: fromContext(context),
     role,
     unit,
-    grouping: context?.chooseId ?? (ofDistrict ? Number(role === 1) : undefined),
+    grouping: numberIn(context?.chooseId) ?? (ofDistrict ? Number(role === 1) : undefined),
     change: left ? left.isChange : of.behind ? 2 : 1,
     offered: 2,
   }

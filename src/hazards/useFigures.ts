@@ -54,12 +54,15 @@ const paths = {
   units: '/remediaHiddenDangers/dwList',
 }
 
-/** What no reply could mean: each block needs something of its own. */
-const isWhole = (name: keyof Figures, rows: unknown) =>
-  !!rows &&
-  typeof rows === 'object' &&
-  (name !== 'trend' ||
-    ['yhTotal', 'notRectify'].every((list) => Array.isArray((rows as never)[list])))
+/** What each block can't do without. */
+const needed = {
+  categories: ['total'],
+  dispositions: ['timeLimitNumber', 'iETheChangeNumber', 'superviseNumber'],
+  trend: ['yhTotal', 'notRectify'],
+  units: ['list'],
+}
+const isWhole = (name: keyof Figures, rows: unknown): rows is object =>
+  rows instanceof Object && needed[name].every((field) => field in rows)
 
 export function useFigures(of: Dashboard) {
   const ofDistrict = of.number === 0
@@ -121,8 +124,9 @@ export function useFigures(of: Dashboard) {
         void notice(msg || '服务器数据异常!')
       },
     })
-    if (reply) shown.role = Number(reply.rows)
-    return !!reply || (refused && ofPeople)
+    const role = reply?.rows ?? undefined
+    if (role !== undefined) shown.role = Number(role)
+    return role !== undefined || ((refused || !!reply) && ofPeople)
   }
 
   async function fillPeople(query: Fields, mine: number) {
