@@ -31,9 +31,12 @@ const byLock: Claim = (steal = false) =>
     const again = sessionStorage.length && !sessionStorage.getItem(aside)
     const patience = again ? 5000 : 300
     const options = steal ? { steal } : { signal: AbortSignal.timeout(patience) }
-    navigator.locks
-      .request('window', options, begin)
-      .catch(() => (works ? putAside() : resolve(false)))
+    navigator.locks.request('window', options, begin).catch(async () => {
+      if (works) return putAside()
+      // On a busy phone it takes its time to get one that nobody holds.
+      const { held = [] } = await navigator.locks.query()
+      resolve(held.some(({ name }) => name === 'window') ? false : byLock())
+    })
   })
 
 /** Ends when this window may work; `ask` ends when the user wants to go on here. */
