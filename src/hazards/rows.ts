@@ -11,8 +11,10 @@ const isAlert = (heading: string | null | undefined) => heading === '高空抛�
 export const isOfLeader = (patrolCategory: Code) => Number(patrolCategory) === 2
 
 /** Of an address only the building and the place of the camera: 云栖苑3栋东侧机位05 is 云栖苑3栋05. */
-export const cameraPlace = (address = '') =>
-  `${address.split('栋')[0]}栋${address.split('位')[1] ?? ''}`
+export function cameraPlace(address = '') {
+  const [building, ...rest] = address.split('栋')
+  return rest.length ? `${building}栋${address.split('位')[1] ?? ''}` : address
+}
 
 /** Whether a list of this name shows where the cameras are, in place of the objects. */
 export const isOfCameras = (name: string | undefined) => isAlert(name) || name === '系统预警'

@@ -18,6 +18,15 @@ async function showEnd(phone: Phone) {
   await phone.settles()
   await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
 }
+/** From the counts of the user's area to the first transfers that somebody has. */
+const openTransfers = (column: string) => async (phone: Phone) => {
+  await phone.open('/yhzz_lzjl')
+  await phone.page
+    .getByRole('button', { name: new RegExp(`${column} [1-9]`) })
+    .first()
+    .tap()
+}
+
 const end = { title: 'end', after: showEnd }
 
 export default [
@@ -56,4 +65,7 @@ export default [
       await phone.tap('搜索')
     },
   },
+  { path: '/yhzz_lzjl', as: 'district leader' },
+  { path: '/yhzz_yjlist', as: 'Tollan worker', after: openTransfers('移交数') },
+  { path: '/yhzz_jslist', as: 'Tollan worker', after: openTransfers('接收数') },
 ] satisfies Picture[]
