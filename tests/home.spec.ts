@@ -198,13 +198,14 @@ test('no answer waits for another one', async ({ phone, district }) => {
   await expect.poll(() => tilesOf(phone)).toEqual(tiles['district leader'])
 })
 
-test('there are news without the permission record', async ({ phone, district }) => {
+test('the work goes on without the permission record', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   district.reply('/user/permission', { code: 500, msg: '系统维护中' }, 1)
   await startWithout('index_rights', phone)
   await phone.notice('系统维护中')
   await phone.sees(/小时前|分钟前/)
-  await phone.tap('重试')
+  await expect.poll(() => tilesOf(phone)).toEqual([expect.not.stringContaining('水位预警'), daily])
+  await phone.tap('主页')
   await phone.sees('水位预警')
 })
 

@@ -191,16 +191,13 @@ export type HomeRights = ReturnType<typeof useHomeRights>
 export function useHomeRights() {
   /** Every answer adds its own part as it comes. */
   const known = shallowRef<TileRights>({})
-  /** Whether there is a menu to draw, or none for this user. */
-  const decided = computed(() => {
-    const { gasStation, positionedPatrol } = known.value
-    return gasStation || (gasStation === false && positionedPatrol !== undefined)
-  })
   const asking = ref(true)
   const menu = computed(() => {
-    if (known.value.gasStation) return 'none'
+    const { gasStation, positionedPatrol } = known.value
+    if (gasStation) return 'none'
     if (asking.value) return 'asking'
-    return decided.value ? 'told' : 'failed'
+    // Without the permission record there are the tiles that everybody has.
+    return positionedPatrol === undefined ? 'failed' : 'told'
   })
 
   async function take(answer: Promise<TileRights | undefined>, unless: TileRights = {}) {
@@ -229,7 +226,9 @@ export function useHomeRights() {
       known.value = {}
       drop(lastKnown, ...Object.values(rights))
     }
-    asking.value = !decided.value
+    const { gasStation, positionedPatrol } = known.value
+    if (menu.value !== 'told')
+      asking.value = gasStation === undefined || positionedPatrol === undefined
 
     const needed = [
       take(askPermission()),

@@ -6,7 +6,8 @@ export const fields = `.cache/fields${process.env.TEST_PARALLEL_INDEX ?? ''}`
 
 export const buildFields = () =>
   build({
-    logLevel: 'warn',
+    // These screens load at once what the client loads later, and the bundler would say so.
+    logLevel: 'error',
     build: { outDir: fields, emptyOutDir: true },
     plugins: [
       {
