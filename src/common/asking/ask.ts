@@ -1,8 +1,7 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
-import { sendFor } from '../moving/errand'
-import { currentVisit } from '../moving/navigation'
+import { sendFor, sender } from '../moving/errand'
 import { notice } from '../showing/notices'
 import { cover } from './waitFor'
 
@@ -116,7 +115,7 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   const come = sendFor()
   const done =
     options.wait === false ? undefined : cover(options.wait === true ? undefined : options.wait)
-  const lane = options.latest && `${currentVisit()} ${options.latest}`
+  const lane = options.latest && `${sender()} ${options.latest}`
   const control = new AbortController()
   const wanted = async () => (await come(options.always)) && !control.signal.aborted
   if (lane) {

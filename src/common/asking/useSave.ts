@@ -26,17 +26,20 @@ async function uploadsSettled(): Promise<boolean> {
 }
 
 /**
- * `send` checks and sends the form; a further tap does nothing until it has ended.
+ * `send` checks and sends the form, or what `save` is called with; a further tap does nothing until it
+ * has ended.
  * What was typed stays, whatever the reply.
  */
-export function useSave(send: () => Promise<unknown> | unknown) {
+export function useSave<What extends unknown[] = []>(
+  send: (...what: What) => Promise<unknown> | unknown,
+) {
   const saving = ref(false)
 
-  async function save() {
+  async function save(...what: What) {
     if (saving.value) return
     saving.value = true
     try {
-      if (await uploadsSettled()) await send()
+      if (await uploadsSettled()) await send(...what)
     } catch (cause) {
       void notice('操作失败，请重试')
       throw cause

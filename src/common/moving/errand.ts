@@ -29,6 +29,9 @@ let past: Stay | undefined
 /** Whether what happens at this moment follows from something that came too late. */
 export const tooLate = () => past !== undefined
 
+/** The visit that sends for something at this moment. */
+export const sender = () => (past ?? now)?.visit.id
+
 /** All that follows from an answer happens before the next event, in steps like these. */
 async function mark(stay: Stay) {
   past = stay
