@@ -60,6 +60,14 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await expect
     .poll(() => district.sent('/construction/selectConstructionByMap').length)
     .toBeGreaterThan(0)
+
+  // The browser was killed in between.
+  await phone.type('请输入地址/名称', '路')
+  await phone.tap('查询')
+  await expect(page).toHaveURL('#/xcdx_map_result')
+  await phone.reload()
+  await phone.tap('企业')
+  await expect(page.getByRole('button', { name: '企业' })).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('a record that is corrected from the map is right on its card, and its patrol goes on', async ({
@@ -76,9 +84,89 @@ test('a record that is corrected from the map is right on its card, and its patr
   await phone.tap('保存')
   await expect(page).toHaveURL('#/xcdx_map?xgtk=1')
   await expect(page.getByRole('heading', { name: '新招牌面馆' })).toBeVisible()
+  await phone.tap('关闭')
+  await pin(page, '新招牌面馆').tap()
   await phone.tap('开始巡查')
   await firstItem(page, '是').waitFor()
   expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id, name: '新招牌面馆' })
+})
+
+test('a new record is on its card when the user comes back from its patrol', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('创建巡查对象')
+  await phone.type('名称', '新开的小卖部')
+  await phone.type('地址', '灯笼巷尽头')
+  await phone.tap('继续创建档案')
+  await phone.type('负责人', '张三')
+  await phone.type('联系电话', '15400001999')
+  await phone.tap('保存')
+  await firstItem(page, '是').waitFor()
+  await phone.back()
+  await expect(page.getByRole('heading', { name: '新开的小卖部' })).toBeVisible()
+})
+
+test('a district leader who steps back from the form takes the next object as a leader', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  const user = district.world.person('district leader').id
+  district.world.commonPoints.push({ user, archive: shop.id })
+  await phone.signIn('district leader')
+  await openMap(phone, '区领导检查')
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await expect(page).toHaveURL('#/leader?id=1111')
+  expect(await phone.saved('toQldjc')).toBeNull()
+  await phone.back()
+  await phone.tap('关闭')
+  await phone.tap('常用巡查点')
+  await page.getByRole('dialog').getByRole('button', { name: shop.name }).dblclick()
+  await expect(page).toHaveURL('#/leader?id=1111')
+  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(2)
+})
+
+test('a patrol that was given up while its position was looked for touches no other one', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  const release = district.hold('/places/address')
+  await openMap(phone, '森林防火')
+  await phone.waits()
+  await phone.back()
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await firstItem(page, '是').waitFor()
+  release()
+  await phone.settles()
+  expect(JSON.parse((await phone.saved('xcdx_map_xcdxObj'))!)).toMatchObject({ id: shop.id })
+})
+
+test('what stands in the street shows as soon as there is a position', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await page.context().setGeolocation(null)
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.sees('没有获取到定位')
+  await phone.walkTo(shop.lng, shop.lat)
+  await expect(pin(page, shop.name)).toBeVisible()
 })
 
 test('without a position one searches, describes an object or takes a common point; none is made up', async ({

@@ -11,7 +11,7 @@ import { foundRow, isCalled } from './nearby'
 function lastPatrol({ world, user }: Call, object: number) {
   const mine = world.inspections.filter((one) => one.user === user.id && one.object === object)
   return mine
-    .map(({ finished }) => finished)
+    .flatMap(({ finished }) => finished ?? [])
     .sort()
     .at(-1)
 }

@@ -11,4 +11,4 @@ export async function mayEdit(): Promise<boolean | undefined> {
 
 /** Whether objects of a kind belong to the user's work. */
 export const worksWith = (kind: KindIn<'permission'>) =>
-  Boolean(rights.archives.get()?.[kindAs(kind, 'permission')])
+  Number(rights.archives.get()?.[kindAs(kind, 'permission')]) === 1

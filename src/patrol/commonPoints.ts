@@ -1,5 +1,6 @@
 // The objects that a user keeps at hand, in every list of them, and their patrol.
 import { ask } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { usePagedList } from '@/common/showing/usePagedList'
 import { user } from '@/common/user'
 import { kindFrom, type Kind } from '@/common/words/kinds'
@@ -34,7 +35,7 @@ export async function loadPoints(
   if (!reply) return
   const { rows, total } = reply
   return {
-    rows: (Array.isArray(rows) ? rows : []).map((row): KnownPoint => ({
+    rows: listIn(rows).map((row): KnownPoint => ({
       ...row,
       b_type: kindFrom('label', row.fileCategory),
     })),
@@ -53,6 +54,6 @@ export const useCommonPoints = (pageSize: number) =>
 
 /** Starts the patrol of such an object; it stands where its record says. */
 export function startPoint(point: KnownPoint, road: 'mapPoint' | 'pointList') {
-  const { id, b_type, typeId: s_type, typeName: s_type_mc, mc, address, map: jwd = '' } = point
+  const { id, b_type, typeId: s_type, typeName: s_type_mc, mc, address, map: jwd } = point
   return startPatrol({ id, b_type, s_type, s_type_mc, mc, address, jwd }, { road })
 }

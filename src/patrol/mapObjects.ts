@@ -17,6 +17,9 @@ export interface MapObject extends PatrolObject {
   type?: string | number
 }
 
+/** What tells an object from all others: each kind counts its own. */
+export const idOf = ({ b_type, id }: MapObject) => `${b_type} ${id}`
+
 /** Metres around the user within which objects stand on the map. */
 const reach = 200
 

@@ -4,7 +4,9 @@ import { shallowRef, type Ref } from 'vue'
 import { archiveAs, factsOf } from '@/archives/kinds'
 import { openEditorFromMap } from '@/archives/open'
 import { ask, quietly } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { useSave } from '@/common/asking/useSave'
+import { useEntry } from '@/common/moving/navigation'
 import { usePositionFeed } from '@/common/places/usePositionFeed'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
@@ -12,12 +14,14 @@ import { formatJwd, type Point } from '@/platform/map'
 import { savedObject, shownObject } from './keys'
 import {
   foundObject,
+  idOf,
   withSubkind,
   type FoundObject,
   type MapObject,
   type Subkinds,
 } from './mapObjects'
 import { startPatrol } from './open/checkList'
+import { useLeaderRoad } from './open/leader'
 
 /** What a search over all kinds asks for, besides its text. */
 export interface Scope {
@@ -28,12 +32,23 @@ export interface Scope {
 export type ObjectMap = ReturnType<typeof useObjectMap>
 
 export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
-  const feed = usePositionFeed()
-  /** The object whose card is open. */
+  useLeaderRoad()
+  /** Who has waited for a position in vain doesn't wait again before every further step. */
+  let inVain = false
+  const feed = usePositionFeed({ onFix: () => (inVain = false) })
+  useEntry({ enter: () => (inVain = false) })
+  /** The objects that were loaded or found. */
+  const objects = shallowRef<MapObject[]>([])
+  /** The one whose card is open. */
   const shown = shallowRef<MapObject>()
 
   /** Where the user is; nothing in a cellar, where one goes on without a position. */
-  const whereNow = () => feed.fix(4000, '正在加载...')
+  async function whereNow() {
+    if (inVain) return
+    const here = await feed.fix(4000, '正在加载...')
+    inVain = !here
+    return here
+  }
 
   const { save: start } = useSave(async () => {
     const object = withSubkind(types.value, shown.value!)
@@ -66,6 +81,7 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
 
   return {
     feed,
+    objects,
     shown,
     whereNow,
     start,
@@ -78,15 +94,18 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
       if (object) shownObject.set(object)
     },
 
-    /** Shows on the card what an archive form has saved of this object. */
+    /** Shows what an archive form has saved of the object whose card is open. */
     async refresh() {
       const kind = savedObject.kind.get()
       const card = shown.value
       if (!card || !kind || String(savedObject.id.get()) !== String(card.id)) return
       const changed = { ...card, b_type: kind, s_type_mc: savedObject.s_type_mc.get() }
       const reply = await read(kind, card.id, quietly)
-      const facts = reply?.rows && factsOf(kind, reply.rows)
-      if (shown.value === card) this.show({ ...changed, ...facts })
+      const facts = Object.entries((reply?.rows && factsOf(kind, reply.rows)) ?? {})
+      const known = facts.filter(([, value]) => value !== undefined)
+      const saved = { ...changed, ...Object.fromEntries(known) }
+      objects.value = objects.value.map((one) => (idOf(one) === idOf(card) ? saved : one))
+      if (shown.value === card) this.show(saved)
     },
 
     /** A page of the objects whose name or address holds a text, the nearest first. */
@@ -108,8 +127,8 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
         },
       )
       if (!reply) return
-      const rows = Array.isArray(reply.rows?.data) ? reply.rows.data : []
-      return { rows: rows.map((row) => foundObject(types.value, row)), total: reply.rows?.total }
+      const rows = listIn(reply.rows?.data).map((row) => foundObject(types.value, row))
+      return { rows, total: reply.rows?.total ?? rows.length }
     },
   }
 }

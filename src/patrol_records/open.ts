@@ -1,7 +1,7 @@
 // Ways to the records of patrols, to the screens that end one, and to the place pickers.
 import type { LocationQueryRaw } from 'vue-router'
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
-import { back, open, type Entry } from '@/common/moving/navigation'
+import { back, open, openInstead, type Entry } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, type KindIn } from '@/common/words/kinds'
@@ -68,8 +68,8 @@ export function openObjectRecords(kind: KindIn<'recordsOf'>, object: Id) {
   return open('/community_list_rwjb')
 }
 
-/** The patrol records of the user. */
-export const openOwnRecords = () => open('/community_list')
+/** The patrol records of the user, in place of a card that has nothing to show and would lead there again. */
+export const openOwnRecords = () => openInstead('/community_list')
 
 // --- From the check list to the signatures ---
 

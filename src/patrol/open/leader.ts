@@ -1,9 +1,21 @@
 // The inspection of a district leader, who gets a form in place of the check list.
+import { useEntry } from '@/common/moving/navigation'
 import { leaderType } from '@/common/words/kinds'
 import { openLeaderForm } from '@/patrol_records/open'
 import { createInspection } from '../createInspection'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
+
+/** Where objects are chosen: a leader who comes back from the form to take another one is still one. */
+export function useLeaderRoad() {
+  let leads: 'Y' | undefined
+  useEntry({
+    enter({ returning }) {
+      if (returning && leads) keys.leaderInspects.set(leads)
+      else leads = keys.leaderInspects.get()
+    },
+  })
+}
 
 /** Creates the inspection at once. */
 export async function inspectAsLeader(object: PatrolObject, start: 'map' | 'list') {

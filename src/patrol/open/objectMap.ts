@@ -9,6 +9,7 @@ import { completes } from '@/tasks/keys'
 import { forgetPatrol } from '../forget'
 import * as keys from '../keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from '../keys'
+import { inspectAsLeader } from './leader'
 
 interface MapOpener {
   from: string
@@ -109,16 +110,20 @@ function handOverSaved({ kind, record, facts, query }: SavedObject): PatrolObjec
 export function leaveMapForm(saved: SavedObject) {
   handOverSaved(saved)
   const { kind, query } = saved
-  // A dangerous house is always patrolled at once, with its form below.
-  if (kind === 'wf') return open('/feiguding')
-  if (kind !== 'nzf' && !query.xg) return openInstead('/feiguding')
+  // A leader has no check list, and begins on the card.
+  if (!keys.leaderInspects.get()) {
+    // A dangerous house is always patrolled at once, with its form below.
+    if (kind === 'wf') return open('/feiguding')
+    if (kind !== 'nzf' && !query.xg) return openInstead('/feiguding')
+  }
   return openInstead(query.xg === '1' ? '/xcdx_map_result' : '/xcdx_map', { xgtk: 1 })
 }
 
 /** After 更新并巡查: the patrol of the object, with the form below. */
 export function patrolFromForm(saved: SavedObject) {
   const { kind } = saved
-  const { id, s_type, s_type_mc, mc, address, floorNum } = handOverSaved(saved)
+  const object = handOverSaved(saved)
+  const { id, s_type, s_type_mc, mc, address, floorNum } = object
   const shown = keys.shownObject.get()
   // The map's own row knows more of the object, if it is the row of this one.
   if (shown?.b_type === kind && String(shown.id) === String(id)) {
@@ -127,6 +132,7 @@ export function patrolFromForm(saved: SavedObject) {
     const type = holds && { type: subkind[holds] }
     keys.patrolObject.set({ ...shown, id, mc, address, floorNum, ...subkind, ...type })
   }
+  if (keys.leaderInspects.get()) return inspectAsLeader(object, 'map')
   return open('/feiguding')
 }
 

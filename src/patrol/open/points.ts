@@ -1,4 +1,5 @@
 // Points of geological hazards and floods, which have a form of their own.
+import { tooLate } from '@/common/moving/errand'
 import { open } from '@/common/moving/navigation'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
@@ -21,9 +22,11 @@ export interface PatrolPoint {
 
 /** Starts the patrol of a point that was chosen on the object map. */
 export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint) {
+  if (tooLate()) return
   const s_type_mc = kindAs(kind, 'point')
   const headingId = kindAs(kind, 'heading')
-  const { id, name: mc, address = '', map: jwd = '', typeId: s_type } = point
+  const { id, name: mc, typeId: s_type } = point
+  const [address, jwd] = [point.address ?? '', point.map ?? '']
   const object: PatrolObject = { id, b_type: kind, s_type, s_type_mc, mc, address, jwd }
 
   forgetPatrol()

@@ -1,5 +1,6 @@
 // Ways to the check list of an inspection that exists already.
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
+import { tooLate } from '@/common/moving/errand'
 import { open } from '@/common/moving/navigation'
 import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
@@ -37,6 +38,7 @@ export async function openScannedInspection(
   if (!inspection) return
   // In a cellar there is no position: then none is booked.
   const here = whereabouts && ((await whereabouts()) ?? {})
+  if (tooLate()) return
 
   forgetPatrol()
   forgetDetails()
