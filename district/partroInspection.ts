@@ -1,4 +1,5 @@
 // Patrols: what inspectors record, upload and look up; most of it stands in the folder `patrol`.
+import { followUps } from './hazards/followUps'
 import { ok, type Controller } from './http/controller'
 import commonPoints from './patrol/commonPoints'
 import dispositions from './patrol/dispositions'
@@ -21,6 +22,7 @@ export default {
   ...equipment,
   ...leader,
   ...freeRecords,
+  ...followUps,
 
   /** Also asked before anybody has signed in. */
   isQLXStreet: ({ world, anyone }) => ok(Number(!!anyone && inSpecialStreet(world, anyone))),

@@ -2,7 +2,7 @@
 import { ok, refuse, type Call, type Controller } from '../http/controller'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
-import { dispositions, type Finding } from '../world/inspections'
+import { dispositions, followUpKinds, type Finding } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Unit } from '../world/units'
 import { hazardIn } from './hazards'
@@ -30,8 +30,16 @@ export default {
     })
   },
 
-  selectDangerType: () =>
-    ok(Object.entries(dispositions).map(([code, name]) => ({ cxbh: Number(code), name }))),
+  /** With a `type` it is asked for somebody who comes back to a hazard: only upper units send it down. */
+  selectDangerType({ world, user, number }) {
+    const offered = number('type') ? followUpKinds : dispositions
+    const sendsDown = world.unitOf(user).lev < 2
+    return ok(
+      Object.entries(offered)
+        .map(([code, name]) => ({ cxbh: Number(code), name }))
+        .filter(({ cxbh }) => cxbh !== 104 || sendsDown),
+    )
+  },
 
   /** To whom a hazard can be handed on: sections and departments, and the communities nearby. */
   yhDwPeople({ world, user }) {

@@ -2,10 +2,11 @@
 import type { Call } from '../http/controller'
 import type { World } from '../world'
 import { locate } from './archives'
-import { day, stamp } from './clock'
+import { stamp } from './clock'
 import { hazardsOf } from './hazards'
 import { newFinding, type Finding, type Inspection } from './inspections'
 import { drop } from './lists'
+import { announce, handOver } from './transfers'
 
 /** Ends an inspection, or an edit of one that had ended before. */
 export function endInspection(world: World, inspection: Inspection) {
@@ -30,55 +31,16 @@ export function noteEnding({ world, number, text }: Call, inspection: Inspection
   if (archive && text('jwd')) locate(archive, text('jwd'))
 }
 
-export function announce(world: World, finding: Finding, { items, free }: Inspection) {
-  const text = finding.text || items.find(({ id }) => id === finding.item)?.name || ''
-  for (const { id: person, unit } of world.people) {
-    if (unit !== finding.unit) continue
-    tell(world, person, 2, `整改隐患：${text}`, finding.id, finding.deadline)
-    // Its message would open an inspection.
-    if (free) continue
-    world.messages.push({
-      id: world.newId(),
-      to: person,
-      type: 1,
-      title: '隐患待整改',
-      content: text,
-      time: stamp(),
-      read: false,
-      about: finding.id,
-    })
-  }
-}
-
 function transfer(world: World, finding: Finding, { user }: Inspection) {
   const sent = world.transfers.filter((one) => one.finding === finding.id)
   const sender = world.people.find(({ id }) => id === user)!
-  for (const to of finding.receivers) {
-    if (sent.some((one) => one.to.unit === to.unit && one.to.user === to.user)) continue
-    const id = world.newId()
-    world.transfers.push({
-      id,
-      finding: finding.id,
-      from: { unit: sender.unit, user },
-      to,
-      sent: stamp(),
-      deadline: finding.deadline ?? '',
-      state: 'waiting',
-    })
-    for (const person of world.people)
-      if (to.user ? person.id === to.user : person.unit === to.unit)
-        tell(world, person.id, 11, `接收流转隐患：${finding.text}`, id, finding.deadline)
-  }
+  const to = finding.receivers.filter(
+    (receiver) =>
+      !sent.some((one) => one.to.unit === receiver.unit && one.to.user === receiver.user),
+  )
+  const from = { unit: sender.unit, user }
+  handOver(world, finding, { from, to, deadline: finding.deadline ?? '' })
 }
-
-const tell = (
-  world: World,
-  user: number,
-  type: 2 | 11,
-  content: string,
-  about: number,
-  due = day(0),
-) => world.workItems.push({ id: world.newId(), user, type, content, due, done: false, about })
 
 /** An equipment patrol asks for no disposition: what nobody has settled is to be rectified. */
 export function settleAll(world: World, inspection: Inspection) {

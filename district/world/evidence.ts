@@ -30,7 +30,10 @@ const names = {
   voiceLength: 'contractime',
 }
 
-/** Reads a form; a recording that was stored before stays until a new one takes its place. */
+/**
+ * Reads a form; a recording that was stored before stays until a new one takes its place. Some requests
+ * name one that was uploaded ahead of them.
+ */
 export function readEvidence(
   call: Call,
   before?: Evidence,
@@ -44,7 +47,7 @@ export function readEvidence(
   const keeps = !spoken && before?.voice
   return {
     text: text(named.text),
-    voice: spoken ? keepFile(call, 'audio', named.voice) : (before?.voice ?? ''),
+    voice: spoken ? keepFile(call, 'audio', named.voice) : (before?.voice ?? text('contract')),
     voiceLength: keeps ? before.voiceLength : text(named.voiceLength),
     photos: paths(named.photos).map((path, place) => ({
       id: world.newId(),

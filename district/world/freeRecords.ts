@@ -76,6 +76,8 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
     typeA: category?.kind.name,
     jcxId: free.ticked.join(),
     jcx: tickedNames(free),
+    // The household that a camera names, and where it stands.
+    ...(isAlert(free.category) && { zh: free.household ?? '', jw: tickedNames(free) }),
     yhlb: words[free.mark],
     status: freeStatus(world, inspection),
     jcdx: name,

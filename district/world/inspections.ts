@@ -95,6 +95,8 @@ export interface FreeForm {
   /** The residential area and its converted residences that were inspected. */
   estate?: number
   homes: number[]
+  /** Where something fell from, as far as a camera could tell. */
+  household?: string
   followUps: FreeFollowUp[]
 }
 
@@ -115,11 +117,21 @@ export const dispositions = {
   105: '流转',
 } as const
 
+/** What somebody reports who comes back to a hazard. */
+export const followUpKinds: Record<number, string> = {
+  100: '限期整改',
+  102: '落实管控',
+  103: '整改完成',
+  104: '下发',
+  106: '流转',
+}
+
 export interface FollowUp extends Evidence {
   id: number
   user: number
   time: string
   disposition: number
+  deadline?: string
 }
 
 /** A hazard. Like its inspection it counts only when that is finished. */

@@ -160,7 +160,7 @@ export function buildInspections(
         id: newId(),
         user,
         time: rectified,
-        disposition: 101,
+        disposition: 103,
         text: '复查时隐患已消除。',
         photos: [photo(picture, undefined, '复查')],
       })

@@ -137,7 +137,7 @@ export function buildWalks(records: Records, newId: () => number) {
     walk(
       1,
       '监控识别到高空抛物。',
-      { category: fallen, ticked: [items[0]!.id], mark: 1 },
+      { category: fallen, ticked: [items[0]!.id], mark: 1, household: '3栋15-2' },
       { name: at.name, position: at.position, photos: [photo('block', unit)] },
     )
   }

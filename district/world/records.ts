@@ -5,7 +5,13 @@ import { categoryNamed, isAlert } from './catalogue'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'
 import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
-import { dispositions, type Finding, type FollowUp, type Inspection } from './inspections'
+import {
+  dispositions,
+  followUpKinds,
+  type Finding,
+  type FollowUp,
+  type Inspection,
+} from './inspections'
 import type { Person } from './people'
 import { mayCorrect, mayDelete } from './rights'
 
@@ -102,7 +108,7 @@ export function objectRow(world: World, record: PatrolRecord) {
 
 function followUp(world: World, one: FollowUp) {
   const author = world.people.find(({ id }) => id === one.user)
-  const kind = dispositions[one.disposition as keyof typeof dispositions] ?? ''
+  const kind = followUpKinds[one.disposition] ?? ''
   return {
     ...evidenceFields(one),
     name: kind,

@@ -1,9 +1,7 @@
 // Asks the user what is done about a hazard, and whatever that needs.
 import { computed, shallowRef } from 'vue'
-import { ask, quietly, type AskOptions } from '@/common/asking/ask'
-import { inTime } from '@/common/asking/inTime'
-import { waitFor } from '@/common/asking/waitFor'
-import * as receivers from '@/common/choosing/receivers'
+import { ask, quietly } from '@/common/asking/ask'
+import { prepareReceivers } from '@/common/choosing/receivers'
 import { choose, chooseDueDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
 import { choicesOf } from '@/common/words/codes'
@@ -30,20 +28,13 @@ function useOfferedWays() {
   return computed(() => [...offered.value].sort((one, other) => place(one) - place(other)))
 }
 
-/** Asks while the user still reads; and again, aloud, when it is needed and that has failed. */
-function ahead<Found>(load: (options?: AskOptions) => Promise<Found | undefined>) {
-  const first = load(quietly)
-  let known: Found | undefined
-  return async () => (known ??= (await waitFor(inTime(first))) ?? (await load()))
-}
-
 export function useWays({
   settle,
   setDeadline,
   setReceivers,
 }: Pick<ReturnType<typeof useHazards>, 'settle' | 'setDeadline' | 'setReceivers'>) {
   const offered = useOfferedWays()
-  const directory = ahead(receivers.askReceivers)
+  const askForReceivers = prepareReceivers()
   let day: string | undefined
 
   async function chooseDeadline(hazard: Hazard) {
@@ -52,8 +43,7 @@ export function useWays({
   }
 
   async function chooseReceivers(hazard: Hazard) {
-    const offer = await directory()
-    const chosen = offer && (await receivers.chooseReceivers(offer, hazard.yhPeopleList))
+    const chosen = await askForReceivers(hazard.yhPeopleList)
     if (chosen) setReceivers(hazard, chosen)
   }
 

@@ -29,6 +29,32 @@ const openTransfers = (column: string) => async (phone: Phone) => {
 
 const end = { title: 'end', after: showEnd }
 
+/** Opens the first hazard that the work list of somebody names. */
+async function takeUp(phone: Phone, work: RegExp, place = 0) {
+  await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
+  await phone.open('/index')
+  await phone.sees('工作清单')
+  await phone.page.waitForTimeout(600)
+  await phone.page
+    .getByRole('listitem')
+    .filter({ hasText: work })
+    .nth(place)
+    .getByRole('button')
+    .tap()
+  await phone.settles()
+}
+const toTheEnd = (phone: Phone) =>
+  phone.page
+    .locator('main')
+    .last()
+    .evaluate((main) => main.scrollTo(0, main.scrollHeight))
+
+async function follow(phone: Phone, kind: string) {
+  await phone.tap('跟踪巡查')
+  await phone.tap(kind)
+  await toTheEnd(phone)
+}
+
 export default [
   figures('/yhzz_btn', 'district leader', 0),
   figures('/yhzz_btn', 'district leader', 0, end),
@@ -68,4 +94,67 @@ export default [
   { path: '/yhzz_lzjl', as: 'district leader' },
   { path: '/yhzz_yjlist', as: 'Tollan worker', after: openTransfers('移交数') },
   { path: '/yhzz_jslist', as: 'Tollan worker', after: openTransfers('接收数') },
+  {
+    path: '/yhzz_detail',
+    as: 'street section worker',
+    async after(phone) {
+      await takeUp(phone, /整改隐患/)
+    },
+  },
+  {
+    path: '/yhzz_detail',
+    title: 'reported',
+    as: 'street section worker',
+    async after(phone) {
+      await takeUp(phone, /整改隐患/)
+      await follow(phone, '限期整改')
+    },
+  },
+  {
+    path: '/yhzz_detail',
+    title: 'handed over',
+    as: 'street section worker',
+    async after(phone) {
+      await takeUp(phone, /整改隐患/)
+      await follow(phone, '流转')
+    },
+  },
+  {
+    path: '/yhzz_yjjs',
+    as: 'community leader',
+    after: (phone) => takeUp(phone, /接收流转隐患/),
+  },
+  {
+    path: '/yhzz_yjcz',
+    as: 'community leader',
+    async after(phone) {
+      await takeUp(phone, /接收流转隐患/)
+      await phone.open('/yhzz_yjcz')
+    },
+  },
+  {
+    path: '/yhzz_yjxq',
+    as: 'community leader',
+    async after(phone) {
+      await takeUp(phone, /接收流转隐患/)
+      await phone.open('/yhzz_yjxq?xqtype=1')
+    },
+  },
+  {
+    path: '/yhzz_ldlz',
+    as: 'community leader',
+    async after(phone) {
+      await takeUp(phone, /整改隐患/, 1)
+    },
+  },
+  {
+    path: '/yhzz_gkpwdetail',
+    as: 'community leader',
+    async after(phone) {
+      await phone.open('/yhzz_search')
+      await phone.type('请输入业务类别/参与人员/内容详情等', '高空抛物')
+      await phone.tap('搜索')
+      await phone.page.locator('main li button').first().tap()
+    },
+  },
 ] satisfies Picture[]

@@ -1,6 +1,8 @@
 // To whom a hazard is handed on: at most one unit and one person among the sections and departments,
 // and the same among the communities.
-import { ask, refusalOf, type AskOptions } from '../asking/ask'
+import { ask, quietly, refusalOf, type AskOptions } from '../asking/ask'
+import { inTime } from '../asking/inTime'
+import { waitFor } from '../asking/waitFor'
 import { notice, say } from '../showing/notices'
 import { user } from '../user'
 import type { Receiver } from '../words/tokens'
@@ -19,9 +21,7 @@ export interface ReceiverDirectory {
   shequ?: ReceivingUnit[]
 }
 
-export async function askReceivers(
-  options: AskOptions = {},
-): Promise<ReceiverDirectory | undefined> {
+async function askReceivers(options: AskOptions = {}): Promise<ReceiverDirectory | undefined> {
   const reply = await ask<ReceiverDirectory>('/partroInspection/yhDwPeople', {
     query: { userId: user.id },
     ok: 'any',
@@ -31,14 +31,19 @@ export async function askReceivers(
   return reply?.rows ?? undefined
 }
 
+interface Choice {
+  needed?: boolean
+  single?: boolean
+}
+
 /**
  * Lets the user choose; the answer may be empty, unless a unit is `needed`. With `single` there is
  * at most one unit in all.
  */
-export async function chooseReceivers(
+async function chooseReceivers(
   directory: ReceiverDirectory,
   chosen: Receiver[],
-  { needed, single }: { needed?: boolean; single?: boolean } = {},
+  { needed, single }: Choice,
 ): Promise<Receiver[] | undefined> {
   const { default: ReceiverChooser } = await import('./ReceiverChooser.vue')
   const props = { directory, chosen, single }
@@ -46,4 +51,17 @@ export async function chooseReceivers(
   if (!needed || receivers?.length !== 0) return receivers
   void say('请选择接收单位')
   return undefined
+}
+
+/**
+ * Asks whom there is while the user still reads; and again, aloud, when it is needed and that has failed.
+ * Answers the choice, which takes the receivers chosen so far.
+ */
+export function prepareReceivers() {
+  const first = askReceivers(quietly)
+  let known: ReceiverDirectory | undefined
+  return async (chosen: Receiver[], options: Choice = {}) => {
+    known ??= (await waitFor(inTime(first))) ?? (await askReceivers())
+    return known && chooseReceivers(known, chosen, options)
+  }
 }

@@ -1,0 +1,128 @@
+// One hazard as whoever has to see to it finds it, and what was done about it since.
+import { ok, refuse, type Call, type Controller } from '../http/controller'
+import type { World } from '../world'
+import { readStamp, stamp } from '../world/clock'
+import { evidenceFields, readEvidence } from '../world/evidence'
+import { hazardPoint, hazardsOf } from '../world/hazards'
+import { followUpKinds, type Finding, type FollowUp, type Inspection } from '../world/inspections'
+import { inspectionIn } from '../world/patrol'
+import type { Person } from '../world/people'
+import { taskNames } from '../world/records'
+import { announce, isElsewhere, maySeeTo } from '../world/transfers'
+
+/** The hazard that a request names, for somebody who may see to it. */
+export function ownHazard({ world }: Pick<Call, 'world'>, person: Person, id?: number): Finding {
+  const finding = world.findings.find((one) => one.id === id)
+  if (!finding) throw refuse('隐患不存在或已删除')
+  if (finding.rectified) throw refuse('该隐患已整改')
+  if (!maySeeTo(world, person, finding)) throw refuse('该隐患已移交，不能操作')
+  return finding
+}
+
+function followUp(world: World, one: FollowUp) {
+  const author = world.people.find(({ id }) => id === one.user)
+  const { deadline } = one
+  return {
+    ...evidenceFields(one),
+    yhlb: one.disposition,
+    rectificationTime: deadline ? readStamp(`${deadline} 00:00`).getTime() : null,
+    dwname: author && world.unitOf(author).jc,
+    username: author?.name,
+    addtime: one.time,
+  }
+}
+
+function point(world: World, inspection: Inspection, finding: Finding, viewer?: Person) {
+  const shown = hazardPoint(world, inspection, finding)
+  const isControlled = !finding.rectified && finding.disposition === 102
+  // What is under control needs no more than to be closed.
+  const closes = isControlled && !!viewer && maySeeTo(world, viewer, finding)
+  return {
+    ...shown,
+    noweInfo: {
+      ...shown.noweInfo,
+      status: finding.rectified ? 1 : isControlled && inspection.sort !== 'leader' ? 2 : 0,
+      mc: world.unit(finding.unit)?.jc,
+      istime: inspection.due ?? null,
+    },
+    lsgkIsShow: Number(closes),
+    remediaHiddenDangers: finding.followUps.map((one) => followUp(world, one)),
+  }
+}
+
+/** What a phone sends again, since the reply was lost, is stored once. */
+function isRepeated({ followUps }: Finding, next: FollowUp) {
+  const content = ({ user, disposition, text, voice, photos, videos }: FollowUp) =>
+    JSON.stringify([
+      user,
+      disposition,
+      text,
+      voice,
+      ...[...photos, ...videos].map((one) => one.path),
+    ])
+  const last = followUps.at(-1)
+  return !!last && content(last) === content(next)
+}
+
+export const hazardDetail = {
+  /** Whoever looks at what a district leader found names a unit at most. */
+  dangerPointList(call) {
+    const { world, number, anyone } = call
+    const inspection = inspectionIn(call, 'patrolTroubleshoot')
+    if (!anyone && inspection.sort !== 'leader') return refuse('用户不存在，请重新登录')
+    const item = number('patrolTroubleshootInfoId')
+    const hazards = hazardsOf(world, inspection).filter((one) => !item || one.item === item)
+    const inspector = world.people.find(({ id }) => id === inspection.user)
+    return ok({
+      xcdx: inspection.name,
+      dizhi: inspection.address,
+      people: inspection.people.map(({ level, name }) => ({ level, name })),
+      patrolSpecialTasks: taskNames(world, inspection),
+      haveCirculationRecord:
+        !!anyone && hazards.some((finding) => isElsewhere(world, anyone, finding)),
+      community: inspector && world.unitOf(inspector).jc,
+      person: inspector?.name,
+      peopleNum: inspection.headCount,
+      addTime: inspection.finished,
+      dangerPointVos: hazards.map((finding) => point(world, inspection, finding, anyone)),
+    })
+  },
+} satisfies Controller
+
+export const followUps = {
+  addHazard(call) {
+    const { world, editor, number, text } = call
+    const disposition = number('yhlb') ?? 0
+    if (!(disposition in followUpKinds)) return refuse('请选择跟踪巡查类别')
+    const { id: user } = editor
+    const next: FollowUp = {
+      ...readEvidence(call, undefined, { captions: 'imgtext' }),
+      id: world.newId(),
+      user,
+      time: stamp(),
+      disposition,
+      deadline: text('time') || undefined,
+    }
+    const known = world.findings.find(({ id }) => id === number('noweInfoid'))
+    if (known && isRepeated(known, next)) return ok()
+
+    const finding = ownHazard(call, editor, number('noweInfoid'))
+    const below = world.unit(number('jsdwid'))
+    if (!next.photos.length && !next.videos.length) return refuse('请添加图片或上传视频')
+    if (disposition === 100 && !next.deadline) return refuse('请选择截止日期')
+    if (number('jsdwid') && !below) return refuse('接收单位不存在')
+    finding.followUps.push(next)
+    if (disposition === 103) finding.rectified = stamp()
+    if (disposition === 100 || disposition === 102) finding.disposition = disposition
+    if (disposition === 100) finding.deadline = next.deadline
+    if (below) {
+      finding.unit = below.id
+      announce(
+        world,
+        finding,
+        world.inspections.find(({ id }) => id === finding.inspection)!,
+      )
+    }
+    return ok()
+  },
+} satisfies Controller

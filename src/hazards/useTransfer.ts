@@ -1,0 +1,59 @@
+// One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
+import { ref, shallowRef } from 'vue'
+import { ask } from '@/common/asking/ask'
+import { useEntry } from '@/common/moving/navigation'
+import type { Evidence } from '@/patrol_records/inspection'
+import { shownHazard, shownTransfer } from './keys'
+
+type Time = number | string | null
+
+export interface TransferDetail {
+  patrolTroubleshoot?: {
+    unitsName?: string | null
+    address?: string | null
+    streetName?: string | null
+    communityName?: string | null
+    person?: string | null
+    participantNumber?: number | null
+    addtime?: Time
+  } | null
+  /** Older clients stored "null" where nobody chose one; so does `userInfo`. */
+  dangerCategory?: { value?: string } | 'null' | null
+  dangerCategoryName?: string | null
+  patrolTroubleshootInfo?: { selectOptionContent?: string | null } | null
+  noweInfo?:
+    (Evidence & { id?: number; patrolTroubleshoot?: number; rectificationTime?: Time }) | null
+  /** Who is to take it over: a unit, and perhaps somebody there. */
+  userInfo?:
+    | { mc?: string; id?: number; username?: string | null; userid?: number | string | null }
+    | 'null'
+    | null
+  patrolCirculationRecord?: { id?: number; limietTime?: Time } | null
+  /** 1 and 2: it was answered. */
+  status?: number | string
+}
+
+export const receiverOf = ({ userInfo }: TransferDetail) =>
+  userInfo && userInfo !== 'null' ? userInfo : undefined
+
+export function useTransfer(side: string | number, loaded?: (detail: TransferDetail) => void) {
+  const detail = shallowRef<TransferDetail>()
+  const failed = ref(false)
+
+  async function load() {
+    const { noweInfoId, patrolCirculationRecordId } = shownTransfer.get() ?? {}
+    if (!patrolCirculationRecordId) return
+    const reply = await ask<TransferDetail | null>('/circulation/dangerDetail', {
+      query: { noweInfoId, patrolCirculationRecordId, type: side },
+      ok: 0,
+      latest: 'transfer',
+    })
+    failed.value = !reply
+    if (!reply?.rows) return
+    loaded?.(reply.rows)
+    detail.value = reply.rows
+  }
+  useEntry({ enter: load, leave: () => shownHazard.from.drop() })
+
+  return { detail, failed, load }
+}

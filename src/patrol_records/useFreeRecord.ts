@@ -1,0 +1,65 @@
+// The record of an ordinary patrol, which its own screen and that of camera alerts show.
+import { computed, ref, shallowRef } from 'vue'
+import { useRoute } from 'vue-router'
+import { ask } from '@/common/asking/ask'
+import { fromScore, openedRecord } from '@/common/keys'
+import { back, useEntry } from '@/common/moving/navigation'
+import type { HeadLine } from '@/common/showing/InspectionHead.vue'
+import { user } from '@/common/user'
+import { peopleLines, taskLines } from './inspection'
+import { openHandling, openOrdinaryPatrol } from './open'
+import { isCameraAlert, type FreeRecord } from './ordinary'
+
+const may = (right?: number | string) => Number(right) === 1
+
+export function useFreeRecord<Shown extends FreeRecord = FreeRecord>() {
+  const title = fromScore.take() ? '评分结果' : '巡查排查'
+  const { query } = useRoute()
+  const id = String(query.id ?? '')
+
+  const record = shallowRef<Shown>()
+  const failed = ref(false)
+  async function load() {
+    const reply = await ask<Shown | null>('/partroInspection/generyDec', {
+      query: { userId: user.id, noweInfoId: id },
+    })
+    record.value = reply?.rows ?? undefined
+    failed.value = !record.value
+  }
+  useEntry({ enter: load })
+
+  async function remove() {
+    const reply = await ask('/partroInspection/deletePatrolById', {
+      method: 'POST',
+      query: { userId: user.id, noweInfoId: id },
+    })
+    if (!reply) return false
+    openedRecord.set(2)
+    back()
+    return true
+  }
+
+  return {
+    title,
+    record,
+    failed,
+    load,
+    /** The tasks that it served, and who took part. */
+    lines: computed((): HeadLine[] => [
+      ...taskLines(record.value?.taskName),
+      ...peopleLines(record.value?.person),
+    ]),
+    /** What the user may do with it; what a camera saw stays as it is. */
+    actions: computed(() => {
+      const { typeA, isDelete, isRightC, isRightA, isRightb } = record.value ?? {}
+      const byCamera = isCameraAlert(typeA)
+      return {
+        remove: !byCamera && may(isDelete) ? remove : undefined,
+        change: !byCamera && may(isRightC) ? () => openOrdinaryPatrol(id) : undefined,
+        follows: may(isRightA),
+        handle: may(isRightb) ? () => openHandling(id, typeA ?? undefined, query) : undefined,
+      }
+    }),
+    query,
+  }
+}
