@@ -59,8 +59,8 @@ export function useDraft<Content>(
       arrive()
       away = false
     },
-    leave() {
-      away = true
+    leave({ below }) {
+      away = !below
       if (ends === 'left' && !visitGoesOn(visit) && !onTheirWay.has(name)) store(drafts, name)
     },
   })

@@ -208,13 +208,14 @@ export function useHere() {
 /** Runs `enter` at every arrival at the screen and `leave` at every departure, kept alive or not. */
 export function useEntry(hooks: {
   enter?: (entry: Entry) => unknown
-  leave?: (departure: { to: string }) => unknown
+  /** `below`: the screen that opens belongs to this one, which stays as it is. */
+  leave?: (departure: { to: string; below: boolean }) => unknown
 }) {
   const mine = ownPath()
   let handled: Arrival | undefined
   let holds: number | undefined
 
-  const depart = (to: string) => void hooks.leave!({ to })
+  const depart = (to: string) => void hooks.leave!({ to, below: to.startsWith(`${mine}/`) })
   // A part of the screen that went before the user did.
   onScopeDispose(() => (departures = departures.filter((one) => one !== depart)))
 

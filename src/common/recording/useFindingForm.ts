@@ -1,7 +1,6 @@
 // A form that records a finding: it begins with what is stored, and what was written into it stays on
 // the phone until it was accepted.
 import { computed, nextTick, ref, type Ref } from 'vue'
-import { useRoute } from 'vue-router'
 import { inTime } from '../asking/inTime'
 import { useDraft } from '../asking/useDraft'
 import { waitFor } from '../asking/waitFor'
@@ -70,15 +69,10 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     form.value = unknown ? (written ?? begin(null)) : join(found, written)
     resumed.value = changed.value
   }
-  const route = useRoute()
-  let path: string
   useEntry({
-    enter({ returning }) {
-      path = route.path
-      // Below a screen of its own the form has stayed as it was.
-      if (!returning || !form.value) return arrive()
-    },
-    leave: ({ to }) => changed.value && !to.startsWith(`${path}/`) && tellKept(),
+    // It has stayed as it was when the user comes back from a screen that belongs to it.
+    enter: ({ returning }) => (returning && form.value) || arrive(),
+    leave: ({ below }) => changed.value && !below && tellKept(),
   })
 
   async function tellKept() {
