@@ -243,3 +243,29 @@ test('whoever answers too late hears that the transfer was taken back', async ({
   await expect(page).toHaveURL(/#\/index$/)
   expect(await phone.launch('yhzz_yjcz_item')).toBeNull()
 })
+
+test('an alert shows its pictures and videos apart, also when the search opens it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const isAlert = ({ free, unit }: (typeof world.inspections)[number]) =>
+    !!free?.household && unit === 111
+  const { record } = world.inspections.find(isAlert)!.free!
+  const finding = world.findings.find(({ id }) => id === record)!
+  finding.videos = ['/seen.mp4', '/slow.mp4'].map((path, id) => ({ id, path }))
+  district.reply('/seen.mp4', '')
+  district.reply('/slow.mp4', '')
+  await phone.signIn('community leader')
+  await phone.open(`/yhzz_gkpwdetail?id=${record}&ids=14`)
+  await phone.sees('3栋15-2')
+  await expect(page.getByRole('button', { name: '图片1' })).toBeVisible()
+  await phone.tap('抛物慢放')
+  await expect(page.locator('video:visible source').first()).toHaveAttribute('src', /slow\.mp4$/)
+  await expect(page.getByRole('button', { name: '图片1' })).toBeHidden()
+  await phone.doesNotSee('删除')
+  await phone.tap('闭环处理')
+  await expect(page).toHaveURL(/chulipage/)
+  expect(await phone.saved('ptlook_typeA')).toBe('高空抛物')
+})

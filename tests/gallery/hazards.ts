@@ -55,6 +55,16 @@ async function follow(phone: Phone, kind: string) {
   await toTheEnd(phone)
 }
 
+/** What cameras saw falling. */
+const alerts = {
+  saved: {
+    yhzz_quanxian: 2,
+    btn: 2,
+    yhzz_params: { cx_type: 'xqda', type: 5001, name: '高空抛物' },
+  },
+  launch: { time, pdxstime: { mc: '高空抛物' } },
+}
+
 export default [
   figures('/yhzz_btn', 'district leader', 0),
   figures('/yhzz_btn', 'district leader', 0, end),
@@ -77,12 +87,7 @@ export default [
   {
     path: '/yhzz_list',
     title: 'cameras',
-    saved: {
-      yhzz_quanxian: 2,
-      btn: 2,
-      yhzz_params: { cx_type: 'xqda', type: 5001, name: '高空抛物' },
-    },
-    launch: { time, pdxstime: { mc: '高空抛物' } },
+    ...alerts,
   },
   {
     path: '/yhzz_search',
@@ -149,12 +154,11 @@ export default [
   },
   {
     path: '/yhzz_gkpwdetail',
-    as: 'community leader',
+    ...alerts,
     async after(phone) {
-      await phone.open('/yhzz_search')
-      await phone.type('请输入业务类别/参与人员/内容详情等', '高空抛物')
-      await phone.tap('搜索')
+      await phone.open('/yhzz_list', alerts)
       await phone.page.locator('main li button').first().tap()
+      await phone.sees('机位')
     },
   },
 ] satisfies Picture[]
