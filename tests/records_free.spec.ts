@@ -56,6 +56,9 @@ async function openWork(phone: Phone, label: string, item: RegExp) {
   await phone.signIn(label)
   await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
   await phone.open('/index')
+  await phone.sees('工作清单')
+  // A list that has just come by itself takes no taps.
+  await phone.page.waitForTimeout(600)
   await phone.tap(item)
 }
 
@@ -139,6 +142,8 @@ test('what was written survives refusals, a dead network and a killed browser, a
   // Back from the signatures it is the same record, also after a reload.
   await later.tap('返回')
   await later.type('请描述内容', '软管老化，已更换')
+  await later.reload()
+  await later.sees('软管老化，已更换')
   await later.tap('确认并签名')
   await later.tap('添加签名')
   await later.sees('请在此签名')
@@ -188,6 +193,19 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await phone.tap('确认')
   await phone.sees('被检查人签名')
   expect(followUps).toHaveLength(1)
+
+  // What was changed before the second try is no repetition.
+  await phone.open(`/chulipage?id=${record}`)
+  await phone.tap('上报')
+  await phone.type('请描述内容(500字以内)', '已更换')
+  await photograph(phone)
+  await expect(page.getByRole('progressbar')).toHaveCount(0)
+  await loseAnswer(follow)
+  await phone.tap('确认')
+  await phone.notice(failure)
+  await phone.tap('闭环')
+  await phone.tap('确认')
+  await expect.poll(() => followUps.map(({ status }) => status)).toEqual(['', 2, 1])
 })
 
 test('a save that ends after the user has left is no draft any more', async ({

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { beginFree, spotOf, writeFree, type FreeRecord } from './ordinary'
+import { beginFree, namesOfHomes, spotOf, writeFree, type FreeRecord } from './ordinary'
 
 vi.mock('@/common/user', () => ({ user: { id: '501' } }))
 
@@ -52,3 +52,9 @@ test.each([
   ['3栋东侧点位5', '3栋5'],
   ['3栋东侧', '3栋'],
 ])('%s', (items, spot) => expect(spotOf(items)).toBe(spot))
+
+test('a comma in the name of a residence begins no other one', () => {
+  const communityNameList = ['1栋,底商', '"<b>乙</b>"']
+  const homes = { name: '云栖苑', nameId: 3, communityIdList: [7, 8], communityNameList }
+  expect(namesOfHomes(homes)).toBe('云栖苑1栋，底商,"<b>乙</b>"')
+})

@@ -4,7 +4,7 @@ import { listIn } from '@/common/asking/listIn'
 import { newParty, writeParty, type Party } from '@/common/choosing/party'
 import { namedTasks } from '@/common/choosing/specialTasks'
 import { type Finding } from '@/common/recording/finding'
-import { beginFinding } from '@/common/recording/findingFields'
+import { beginFinding, withoutSeparators } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import { attached } from '@/common/words/tokens'
@@ -110,7 +110,7 @@ export function beginFree(stored: FreeRecord | null, id = 0): FreeForm {
     ...beginFinding(stored, '0"'),
     id,
     tried: false,
-    category: typeAId ?? null,
+    category: Number(typeAId) || null,
     items: pieces(stored?.jcxId).map(Number),
     mark: markOf(stored?.yhlb),
     object: jcdx ?? '',
@@ -143,9 +143,9 @@ export function writeFree(form: FreeForm): Fields {
   }
 }
 
-/** The inspected residences as the object of a record. */
-export const namesOfHomes = ({ name = '', communityNameList }: Homes) =>
-  name + communityNameList.join()
+/** The inspected residences as the object of a record: each comma in it begins the next residence. */
+export const namesOfHomes = ({ name = '', communityNameList: [first = '', ...others] }: Homes) =>
+  [name + first, ...others].map((one) => withoutSeparators(one, ',')).join()
 
 /** 闭环处理 closes, reports or hands over; anything else was another look. */
 export const isHandling = ({ status }: FreeFollowUp) => Number(status) > 0

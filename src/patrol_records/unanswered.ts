@@ -2,10 +2,10 @@
 // tell, since each upload has a path like no other; without any we can only send again.
 import { ask, quietly } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import type { Finding } from '@/common/recording/finding'
+import { hasVoice, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
-import type { FreeRecord } from './ordinary'
+import type { FreeFollowUp, FreeRecord } from './ordinary'
 
 const silently = { ...quietly, wait: true }
 
@@ -30,11 +30,22 @@ export async function findStored(finding: Finding): Promise<number | undefined> 
   return stored && mediaPaths(stored).some((path) => paths.includes(path)) ? newest.id : undefined
 }
 
-/** Whether a record has this follow-up already. */
-export async function isFollowedUp(record: string, { text, ...finding }: Finding) {
-  const paths = mediaPaths({ text, ...finding }).join()
-  if (!paths) return false
-  return listIn((await askFree(record))?.list)
-    .map(readFinding)
-    .some((one) => one.text === text && mediaPaths(one).join() === paths)
+/** Whether a record has this follow-up already, just as it is now: it may have been changed since. */
+export async function isFollowedUp(
+  record: string,
+  finding: Finding,
+  { status, persons }: Pick<FreeFollowUp, 'status' | 'persons'>,
+) {
+  if (!mediaPaths(finding).length) return false
+  const told = (one: Finding, by: Pick<FreeFollowUp, 'status' | 'persons'>) =>
+    JSON.stringify([
+      one.text,
+      mediaPaths(one),
+      hasVoice(one),
+      Number(by.status || 0),
+      Number(by.persons),
+    ])
+  return listIn((await askFree(record))?.list).some(
+    (one) => told(readFinding(one), one) === told(finding, { status, persons }),
+  )
 }

@@ -42,7 +42,8 @@ export function useDraft<Content>(
 ) {
   const drafts = record ? keys.drafts : ofVisits
   /** Whoever signs in before a late reply comes has drafts of their own. */
-  const mine = `${edition.number} ${user.id} ${record}`
+  const owner = `${edition.number} ${user.id}`
+  let mine = `${owner} ${record}`
   let name = mine
   let visit: number | undefined
   /** What happens to the form while the user is elsewhere is not their doing. */
@@ -92,9 +93,13 @@ export function useDraft<Content>(
         onTheirWay.delete(name)
       }
     },
-    /** The form was saved. What a later visit has written in its place stays. */
-    drop() {
+    /**
+     * The form was saved. What a later visit has written in its place stays. A new record goes on under
+     * the name that it has got.
+     */
+    drop(record?: string) {
       if (JSON.stringify(drafts.get()?.[name]?.content) === written) store(drafts, name)
+      if (record) name = mine = `${owner} ${record}`
     },
   }
 }

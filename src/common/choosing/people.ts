@@ -79,11 +79,12 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))
   const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
     query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
-    ok: 0,
+    ok: [0, 200],
     wait: false,
     broken: 'silent',
   })
-  reply?.rows?.slice(0, added.length).forEach((id, place) => (added[place]!.created = id))
+  const ids = Array.isArray(reply?.rows) ? reply.rows : []
+  added.forEach((one, place) => (one.created = ids[place]))
 }
 
 /** People from their tokens; `ids` also holds the numbers that typed names were given. */

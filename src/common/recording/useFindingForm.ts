@@ -119,9 +119,9 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     /** While a new record is on its way, whoever opens the form again begins another one. */
     sending: draft.sending,
 
-    /** The backend has taken the form as it is now. */
-    markSaved() {
-      draft.drop()
+    /** The backend has taken the form as it is now; a new record can be named from then on. */
+    markSaved(record?: string) {
+      draft.drop(record)
       stored.value = JSON.stringify(form.value)
       resumed.value = false
     },
