@@ -4,6 +4,7 @@ import type { District } from '../district/server'
 import { findFree } from '../district/world/freeRecords'
 import { expect, test } from './fixtures'
 import { Phone } from './phone'
+import { openWork } from './work'
 
 const save = '/partroInspection/saveGeneryXunCha'
 const follow = '/partroInspection/floowAndLoop'
@@ -52,14 +53,9 @@ function stored({ world }: District, text: string) {
 }
 
 /** Signs somebody in and opens what they have to do. */
-async function openWork(phone: Phone, label: string, item: RegExp) {
+async function takeUp(phone: Phone, label: string, item: RegExp) {
   await phone.signIn(label)
-  await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
-  await phone.open('/index')
-  await phone.sees('工作清单')
-  // A list that has just come by itself takes no taps.
-  await phone.page.waitForTimeout(600)
-  await phone.tap(item)
+  await openWork(phone, item)
 }
 
 test.beforeEach(({ phone }) => phone.signIn('grid worker'))
@@ -100,7 +96,7 @@ test('a photo and a spoken sentence make a record, which both sides sign and oth
   })
   expect((await phone.saved('drafts')) ?? '').not.toContain('ordinary')
 
-  await openWork(phone, 'community leader', /整改隐患：灭火器压力不足/)
+  await takeUp(phone, 'community leader', /整改隐患：灭火器压力不足/)
   await phone.sees('用电用气-燃气安全')
 })
 
@@ -333,7 +329,7 @@ test('a camera alert can be closed, but neither changed nor handed over', async 
 test('the district hands a record to a unit, which takes it on', async ({ phone, district }) => {
   const { page } = phone
   const assign = '/taskList/upFenpei'
-  await openWork(phone, 'district leader', /查看下发记录/)
+  await takeUp(phone, 'district leader', /查看下发记录/)
   const confirm = page.getByRole('button', { name: '确定' })
   await expect(confirm).toBeDisabled()
   await phone.tap('桥头社区')
@@ -344,7 +340,7 @@ test('the district hands a record to a unit, which takes it on', async ({ phone,
   await phone.sees('分配单位-桥头社区')
   expect(district.sent(assign)).toHaveLength(2)
 
-  await openWork(phone, 'grid worker', /查看下发记录/)
+  await takeUp(phone, 'grid worker', /查看下发记录/)
   await phone.tap('接收')
   await phone.sees('已接收')
   await expect(page.getByRole('button', { name: '拒绝' })).toHaveCount(0)

@@ -2,20 +2,13 @@
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { openWork } from './work'
 
 const text = '疏散通道堆放纸箱'
 
-/** Opens an item of the work list, as somebody does who begins the day. */
 async function takeUp(phone: Phone, person: string, work: string) {
   await phone.signIn(person)
-  await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
-  await phone.open('/index')
-  await phone.sees(work)
-  const { page } = phone
-  // The list came by itself: a tap at that moment was meant for something else.
-  await page.waitForTimeout(600)
-  const open = { hasText: work, hasNot: page.getByLabel('已完成') }
-  await page.getByRole('listitem').filter(open).getByRole('button').tap()
+  await openWork(phone, work)
 }
 
 /** What the district counts: all hazards, rectified, under control, open. */
@@ -268,4 +261,38 @@ test('an alert shows its pictures and videos apart, also when the search opens i
   await phone.tap('闭环处理')
   await expect(page).toHaveURL(/chulipage/)
   expect(await phone.saved('ptlook_typeA')).toBe('高空抛物')
+})
+
+test('a street sends a hazard down to one unit; a comma stays in the caption that it was typed in', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const { unit } = world.person('street worker')
+  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
+  finding.disposition = 100
+  await phone.signIn('street worker')
+  const saved = {
+    yh_detail_patrolTroubleshootId: finding.inspection,
+    yh_detail_patrolTroubleshootInfoId: finding.item,
+  }
+  await phone.open('/yhzz_detail', { saved })
+  await phone.tap('跟踪巡查')
+  await phone.tap('下发')
+  await report(phone, '请尽快处理')
+  await phone.tap('A')
+  await phone.type('请输入描述', '南门,二楼')
+  await phone.tap('确定')
+  await phone.sees('请选择下发单位')
+  await agree(phone)
+  await phone.tap('下发单位')
+  await phone.tap('社区')
+  await phone.tap('河湾社区')
+  await agree(phone)
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/#\/index$/)
+  const [sent] = district.sent('/partroInspection/addHazard')
+  expect(sent!.query).toMatchObject({ yhlb: '104', jsdwid: '112', imgtext: '南门，二楼', time: '' })
+  expect(finding.unit).toBe(112)
 })

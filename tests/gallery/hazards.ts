@@ -1,6 +1,7 @@
 // Pictures of hazards: counted, listed, searched for, handed over.
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
+import { openWork } from '../work'
 
 /** The year of last month: in January there is little to count yet. */
 const lastMonth = new Date(Date.now() - 31 * 24 * 3600 * 1000)
@@ -29,30 +30,10 @@ const openTransfers = (column: string) => async (phone: Phone) => {
 
 const end = { title: 'end', after: showEnd }
 
-/** Opens the first hazard that the work list of somebody names. */
-async function takeUp(phone: Phone, work: RegExp, place = 0) {
-  await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
-  await phone.open('/index')
-  await phone.sees('工作清单')
-  await phone.page.waitForTimeout(600)
-  await phone.page
-    .getByRole('listitem')
-    .filter({ hasText: work })
-    .nth(place)
-    .getByRole('button')
-    .tap()
-  await phone.settles()
-}
-const toTheEnd = (phone: Phone) =>
-  phone.page
-    .locator('main')
-    .last()
-    .evaluate((main) => main.scrollTo(0, main.scrollHeight))
-
 async function follow(phone: Phone, kind: string) {
   await phone.tap('跟踪巡查')
   await phone.tap(kind)
-  await toTheEnd(phone)
+  await showEnd(phone)
 }
 
 /** What cameras saw falling. */
@@ -103,7 +84,7 @@ export default [
     path: '/yhzz_detail',
     as: 'street section worker',
     async after(phone) {
-      await takeUp(phone, /整改隐患/)
+      await openWork(phone, /整改隐患/)
     },
   },
   {
@@ -111,7 +92,7 @@ export default [
     title: 'reported',
     as: 'street section worker',
     async after(phone) {
-      await takeUp(phone, /整改隐患/)
+      await openWork(phone, /整改隐患/)
       await follow(phone, '限期整改')
     },
   },
@@ -120,20 +101,20 @@ export default [
     title: 'handed over',
     as: 'street section worker',
     async after(phone) {
-      await takeUp(phone, /整改隐患/)
+      await openWork(phone, /整改隐患/)
       await follow(phone, '流转')
     },
   },
   {
     path: '/yhzz_yjjs',
     as: 'community leader',
-    after: (phone) => takeUp(phone, /接收流转隐患/),
+    after: (phone) => openWork(phone, /接收流转隐患/),
   },
   {
     path: '/yhzz_yjcz',
     as: 'community leader',
     async after(phone) {
-      await takeUp(phone, /接收流转隐患/)
+      await openWork(phone, /接收流转隐患/)
       await phone.open('/yhzz_yjcz')
     },
   },
@@ -141,7 +122,7 @@ export default [
     path: '/yhzz_yjxq',
     as: 'community leader',
     async after(phone) {
-      await takeUp(phone, /接收流转隐患/)
+      await openWork(phone, /接收流转隐患/)
       await phone.open('/yhzz_yjxq?xqtype=1')
     },
   },
@@ -149,7 +130,7 @@ export default [
     path: '/yhzz_ldlz',
     as: 'community leader',
     async after(phone) {
-      await takeUp(phone, /整改隐患/, 1)
+      await openWork(phone, /整改隐患/, 1)
     },
   },
   {

@@ -1,0 +1,15 @@
+// The day begins with its work: what tests do with the list that opens by itself.
+import type { Phone } from './phone'
+
+/** Opens an item that is still to be done, as whoever is signed in. */
+export async function openWork(phone: Phone, work: string | RegExp, place = 0) {
+  const { page } = phone
+  await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
+  await phone.open('/index')
+  await phone.sees('工作清单')
+  // A tap at the moment in which it comes was meant for something else.
+  await page.waitForTimeout(600)
+  const items = page.getByRole('listitem').filter({ hasText: work })
+  const open = items.filter({ hasNot: page.getByLabel('已完成') })
+  await open.nth(place).getByRole('button').tap()
+}
