@@ -1,6 +1,7 @@
 // Start-up of the client, in order.
 import { createApp } from 'vue'
 import '@/common/theme.css'
+import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { edition } from '@/common/edition'
 import { dropStrayTap } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
@@ -13,7 +14,6 @@ import { networkState } from '@/shell/keys'
 import { writeLayout } from '@/shell/layout'
 import { workAlone } from '@/shell/oneWindow'
 import { createAppRouter } from '@/shell/router'
-import { askSpecialStreet } from '@/shell/specialStreet'
 import { standing, stands } from '@/shell/standing'
 
 // A part of the client did not come: whoever has just tapped waits for it.

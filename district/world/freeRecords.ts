@@ -36,7 +36,7 @@ export const tickedNames = ({ category, ticked }: FreeForm) =>
     .join('、') ?? ''
 
 /** 0 while something is still to be done about it. */
-export const freeStatus = (world: World, inspection: FreeInspection) => {
+const freeStatus = (world: World, inspection: FreeInspection) => {
   const hazard = hazardOf(world, inspection)
   return Number(!hazard || !!hazard.rectified)
 }

@@ -2,7 +2,7 @@
 import { summary, type Archive } from './archives'
 import type { Unit } from './units'
 
-export interface HazardPoint {
+interface HazardPoint {
   id: number
   kind: 'dzzh' | 'fxd'
   name: string

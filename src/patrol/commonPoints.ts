@@ -1,12 +1,14 @@
 // The objects that a user keeps at hand, in every list of them, and their patrol.
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { notice } from '@/common/showing/notices'
 import { usePagedList } from '@/common/showing/usePagedList'
 import { user } from '@/common/user'
 import { kindFrom, type Kind } from '@/common/words/kinds'
+import { idOf } from './mapObjects'
 import { startPatrol } from './open/checkList'
 
-export interface CommonPoint {
+interface CommonPoint {
   id: number | string
   mc: string
   address?: string
@@ -43,14 +45,26 @@ export async function loadPoints(
   }
 }
 
-export const pointId = ({ b_type, id }: KnownPoint) => `${b_type} ${id}`
-
 export const useCommonPoints = (pageSize: number) =>
   usePagedList({
     size: pageSize,
-    id: pointId,
+    id: idOf,
     load: (page) => loadPoints('commonPointList', { page, pageSize }),
   })
+
+/** Keeps an object at hand, or no longer; answers whether it did. `type` numbers its kind. */
+export async function keepAtHand(
+  { id, type }: { id: KnownPoint['id'] | null | undefined; type?: number | string },
+  keeps: boolean,
+) {
+  const reply = await ask('/partroInspection/setCommonPoint', {
+    query: { id, type, userId: user.id, isfix: Number(!keeps) },
+    ok: 0,
+    empty: '修改失败',
+  })
+  if (reply && reply.rows !== 200) void notice('修改失败')
+  return reply?.rows === 200
+}
 
 /** Starts the patrol of such an object; it stands where its record says. */
 export function startPoint(point: KnownPoint, road: 'mapPoint' | 'pointList') {

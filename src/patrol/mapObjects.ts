@@ -8,7 +8,7 @@ import type { MapSearch, PatrolObject } from './keys'
 
 /** Subkinds by kind, in the order of the kind bar. */
 export type Subkinds = MapSearch['types']
-export type MapKind = KindIn<'permission'> & KindIn<'save'>
+type MapKind = KindIn<'permission'> & KindIn<'save'>
 
 /** An object that a map or a search knows. */
 export interface MapObject extends PatrolObject {
@@ -72,6 +72,17 @@ export function foundObject(types: Subkinds, row: FoundObject): MapObject {
   const kind = kindFrom('label', row.fileCategory)
   const s_type = kind === 'jxmd' ? Number(row.type) : subkindOf(types, kind, row.type, 'mc')?.id
   return { ...row, b_type: kind, s_type, jwd: row.map ?? '' }
+}
+
+/** What an `ObjectRow` says of an object, to somebody who stands at `here`. */
+export function rowOf(types: Subkinds, object: MapObject, here: Point | undefined) {
+  const { b_type, s_type, mc: name, address, jwd } = object
+  const at = parseJwd(jwd)
+  return {
+    name,
+    facts: [subkindOf(types, b_type, s_type)?.mc ?? kindLabel(b_type), address],
+    distance: here && at && distance(here, at),
+  }
 }
 
 /** The objects that stand on the map around a position, with where they stand. */

@@ -1,13 +1,13 @@
 // What the home screen learns of its user: the rights that decide on the tiles, the unit and its rank.
 import { computed, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
+import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
 import { rights, user, type UserUnit } from '@/common/user'
 import type { Failure } from '@/platform/transfer'
 import { ofStreet } from '@/positioned_patrol/keys'
-import { askSpecialStreet } from './specialStreet'
 
 /** What the tiles depend on, as far as it has been told. */
 export interface TileRights {

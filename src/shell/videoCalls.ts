@@ -1,15 +1,9 @@
 // Signs the user in to the video calls of the application around the client.
-import { ask } from '@/common/asking/ask'
+import { ask, quietly } from '@/common/asking/ask'
 import { user } from '@/common/user'
 import { host } from '@/platform/host'
 
-const quiet = {
-  ok: 'any',
-  wait: false,
-  always: true,
-  empty: 'silent',
-  broken: 'silent',
-} as const
+const quiet = { ...quietly, ok: 'any', always: true } as const
 
 /** `caller` is what tells the user's devices apart: the user's id, or the phone number. */
 export async function signInToCalls(caller: string, about: Record<string, string> = {}) {

@@ -1,19 +1,17 @@
 // Whether the user belongs to the street Quellis, whose users get menus and rules of their own.
-import { ask } from '@/common/asking/ask'
-import { edition } from '@/common/edition'
-import { rights, user } from '@/common/user'
+import { edition } from '../edition'
+import { rights, user } from '../user'
+import { ask, quietly } from './ask'
 
-/** Asked at the start, when an edition is chosen, and whenever the home screen is entered. */
+/** Asked at the start, with the choice of an edition, and at every visit to the home screen or patrol hub. */
 export async function askSpecialStreet() {
   if (!edition.number) return
   const { id } = user
   const reply = await ask<string>('/partroInspection/isQLXStreet', {
+    ...quietly,
     query: { userId: id },
     ok: 'any',
-    wait: false,
     always: true,
-    empty: 'silent',
-    broken: 'silent',
   })
   // Somebody else may have signed in before the answer came.
   if (reply && id === user.id) rights.specialStreet.set(reply.rows)
