@@ -608,7 +608,7 @@ test.describe('equipment', () => {
       refuse(path, '没有巡查权限')
       await begin(phone, district, '2号配电房')
       await phone.notice('没有巡查权限')
-      await phone.sees('检查项没有加载成功')
+      await phone.sees('加载失败，点击重试')
       await phone.tap('返回')
     }
   })

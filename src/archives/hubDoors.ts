@@ -82,7 +82,6 @@ const housingDoors: Door[] = [
   { kind: 'nzf', color: homes, open: openHousingStats },
   {
     kind: 'wf',
-
     color: homes,
     open: ({ counts }) => openDangerousHouses(counts.type),
   },

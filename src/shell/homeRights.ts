@@ -1,6 +1,7 @@
 // What the home screen learns of its user: the rights that decide on the tiles, the unit and its rank.
 import { computed, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
+import { inTime } from '@/common/asking/inTime'
 import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
@@ -182,10 +183,6 @@ async function askPart(
   return part === undefined ? undefined : { [feature]: part }
 }
 
-/** Waits for something, though not for ever. */
-const atMost = (milliseconds: number, work: Promise<unknown>) =>
-  Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))])
-
 export type HomeRights = ReturnType<typeof useHomeRights>
 
 export function useHomeRights() {
@@ -212,7 +209,7 @@ export function useHomeRights() {
   const takeUnit = () => (askingUnit ??= take(askUnit()).finally(() => (askingUnit = undefined)))
   /** Where many tiles lead depends on the unit and its rank: a tap may come before their first answer. */
   const unitTold = async () =>
-    void (known.value.rank === undefined && (await waitFor(atMost(10_000, takeUnit()))))
+    void (known.value.rank === undefined && (await waitFor(inTime(takeUnit(), 10_000))))
 
   /** Shows what was known last, and asks again. */
   async function refresh() {
@@ -240,9 +237,9 @@ export function useHomeRights() {
       take(askRole(), { role: null }),
       take(askSpecialStreet().then(() => ({ specialStreet: user.inSpecialStreet }))),
     ]
-    await atMost(15_000, Promise.all(needed))
+    await inTime(Promise.all(needed), 15_000)
     // Tiles that come together don't push each other around; a slow answer adds its own later.
-    if (asking.value) await atMost(1000, Promise.all(others))
+    if (asking.value) await inTime(Promise.all(others), 1000)
     asking.value = false
   }
 

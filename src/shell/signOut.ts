@@ -1,4 +1,5 @@
 // Ends a sign-in, so that nothing of this user is left for the next one.
+import { inTime } from '@/common/asking/inTime'
 import { chosenEdition } from '@/common/edition'
 import { leftNewsBy } from '@/common/keys'
 import { startOver } from '@/common/moving/navigation'
@@ -15,9 +16,8 @@ import { emptyScreenCache } from './screenCache'
 export async function sendUnsent() {
   const { replay } = await import('./queues')
   const done = wait('正在上传...')
-  const moment = new Promise((resolve) => setTimeout(resolve, 5000))
   // Whatever goes wrong with it, nobody is kept from leaving.
-  await Promise.race([replay(), moment]).catch(() => {})
+  await inTime(replay(), 5000).catch(() => {})
   done()
 }
 

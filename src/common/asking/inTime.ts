@@ -3,8 +3,9 @@
 /** In a cellar the phone may have a signal through which nothing passes: then we go on without. */
 const limit = 8000
 
-export const inTime = <Result>(work: Promise<Result>) =>
-  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, limit))])
+/** Answers nothing when the work takes too long. */
+export const inTime = <Result>(work: Promise<Result>, within = limit) =>
+  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, within))])
 
 /**
  * Asks the backend where one can go on without it: the answer is 'unreached' when the transfer broke

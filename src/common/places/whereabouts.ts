@@ -1,6 +1,7 @@
 // Where the user is at this moment, for screens that need it once.
 import { host } from '@/platform/host'
 import { addressOf, formatJwd, near, type Place, type Point } from '@/platform/map'
+import { inTime } from '../asking/inTime'
 import { waitFor } from '../asking/waitFor'
 
 export interface Whereabouts extends Point {
@@ -18,8 +19,7 @@ export const whereabouts = (within = 15_000): Promise<Whereabouts | undefined> =
   waitFor(find(within))
 
 async function find(within: number) {
-  const late = new Promise<undefined>((resolve) => setTimeout(resolve, within))
-  const position = await Promise.race([host.position(), late])
+  const position = await inTime(host.position(), within)
   if (!position) return
   const { lng, lat } = position
   const address = await addressOf(position).catch(() => '')
