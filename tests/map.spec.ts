@@ -71,7 +71,12 @@ test('a tap and a dragged pin mean the point itself; a search leads to a place',
   await expect.poll(() => asked().radius).toBe('100')
   await expect(pin(page)).toHaveAccessibleName('标记的位置')
 
-  // The map still moves to the point: only a pin that rests can be taken hold of.
+  // The map moves to the point: only a pin that rests in its middle can be taken hold of.
+  const middle = async () => {
+    const [at, all] = [await pin(page).boundingBox(), await map.boundingBox()]
+    return Math.abs(at!.x + at!.width / 2 - all!.x - all!.width / 2)
+  }
+  await expect.poll(middle).toBeLessThan(2)
   await pin(page).locator('i').hover()
   await page.mouse.down()
   await page.mouse.move(250, 300, { steps: 8 })

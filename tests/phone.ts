@@ -182,6 +182,12 @@ export class Phone {
     await this.settles()
   }
 
+  /** Reads the work of the day, which opens by itself and takes no tap while it has only just come. */
+  async readsWork() {
+    await this.sees('工作清单')
+    await sleep(600)
+  }
+
   async offline() {
     await this.page.context().setOffline(true)
   }
@@ -292,7 +298,6 @@ export class Phone {
   }
 
   private async start(address: string) {
-    this.tapped.time = 0
     await this.page.goto(address)
     await this.page.locator('#app > *').filter({ visible: true }).first().waitFor()
     await this.arrives()

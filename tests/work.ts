@@ -6,9 +6,7 @@ export async function openWork(phone: Phone, work: string | RegExp, place = 0) {
   const { page } = phone
   await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
   await phone.open('/index')
-  await phone.sees('工作清单')
-  // A tap at the moment in which it comes was meant for something else.
-  await page.waitForTimeout(600)
+  await phone.readsWork()
   const items = page.getByRole('listitem').filter({ hasText: work })
   const open = items.filter({ hasNot: page.getByLabel('已完成') })
   await open.nth(place).getByRole('button').tap()

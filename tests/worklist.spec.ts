@@ -33,6 +33,7 @@ test('every item of a community leader leads to its screen, with the list open b
   expect(new Set(mine.map(({ type }) => String(type)))).toEqual(new Set(Object.keys(routes)))
   await phone.signIn('community leader')
   await beginDay(phone)
+  await phone.readsWork()
   await phone.tap('本月')
 
   const visited = async (): Promise<{ path: string }[]> =>
@@ -74,7 +75,7 @@ test('opens once a day, on the work of that day, and only when there is some', a
 
   undo()
   await beginDay(phone)
-  await phone.sees('今日需完成')
+  await phone.readsWork()
   await phone.tap('本月')
   await phone.doesNotSee('今日需完成')
   await phone.back()
@@ -112,6 +113,7 @@ test('marks what was done meanwhile', async ({ phone, district }) => {
   workItems.splice(0, Infinity, patrol)
   await phone.signIn('grid worker')
   await beginDay(phone)
+  await phone.readsWork()
   await phone.tap(patrol.content)
   await expect(phone.page).toHaveURL(/#\/xcdx_map$/)
   patrol.done = true
