@@ -69,3 +69,14 @@ test('a double tap on a question answers nothing below it', async ({ phone }) =>
   await phone.settles()
   await expect(page.getByRole('dialog')).toBeHidden()
 })
+
+test('a sheet goes with the screen that it belongs to', async ({ phone }) => {
+  const sheet = phone.page.getByRole('dialog', { name: '请选择类别' })
+  await phone.signIn('grid worker')
+  await phone.open('/ordinary_inspection')
+  await phone.tap('类别')
+  await expect(sheet).toBeVisible()
+  // As a link in a message does it.
+  await phone.open('/yszcgl')
+  await expect(sheet).toHaveCount(0)
+})

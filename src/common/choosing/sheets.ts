@@ -2,6 +2,7 @@
 import { markRaw, shallowReactive, type Component, type Ref } from 'vue'
 import { waitFor } from '../asking/waitFor'
 import { tooLate } from '../moving/errand'
+import { onDeparture } from '../moving/navigation'
 
 interface Opened {
   /** Tells one opening from the next, also of the same component. */
@@ -32,6 +33,8 @@ export function openSheet<Result>(
       },
     }
     sheets.push(opened)
+    // A link may lead away below it.
+    onDeparture(() => opened.done())
   })
 }
 
