@@ -15,7 +15,7 @@ const record: FreeRecord = {
     { level: 2, levelId: 111, name: '李明', lev: 1, userId: 501 },
     { level: 2, levelId: 111, name: '彭慧', lev: 4, userId: 526 },
   ],
-  persons: 2,
+  persons: 5,
   taskName: [
     { taskName: '专项', theNewTaskAssignId: 5, child: [{ id: 51, concretenessName: '排查' }] },
   ],
@@ -30,7 +30,7 @@ test('a stored record is sent again as it was', () => {
     type: 103,
     jcx: '11,12',
     yhlb: 1,
-    peopleNum: 2,
+    peopleNum: 5,
     jcdx: '云栖苑甲,乙',
     userInfoVos: '111,,,2,,,彭慧,,,4,,,526',
     task: '5,,51',

@@ -97,7 +97,8 @@ function partyOf({ person, persons, taskName }: FreeRecord): Party {
   }))
   return {
     people,
-    headCount: people.length || Number(persons) - 1 || undefined,
+    // As somebody has counted them: not everybody there has a name.
+    headCount: (Number(persons) ? Number(persons) - 1 : people.length) || undefined,
     tasks: namedTasks(tasks),
   }
 }
