@@ -25,9 +25,12 @@ export async function findStored(finding: Finding): Promise<number | undefined> 
     '/SearchScreen/selectSearchScreenByUnitsId',
     { query: { userId: user.id, page: 1, pageSize: 20 }, ok: 0, ...silently },
   )
-  const newest = listIn(reply?.rows?.list).find((row) => !Number(row.patrol_troubleshoot))
-  const stored = newest && readFinding(await askFree(newest.id))
-  return stored && mediaPaths(stored).some((path) => paths.includes(path)) ? newest.id : undefined
+  const free = listIn(reply?.rows?.list).filter((row) => !Number(row.patrol_troubleshoot))
+  // Colleagues who took the user along may have stored one since.
+  for (const { id } of free.slice(0, 3)) {
+    const stored = readFinding(await askFree(id))
+    if (mediaPaths(stored).some((path) => paths.includes(path))) return id
+  }
 }
 
 /** Whether a record has this follow-up already, just as it is now: it may have been changed since. */
