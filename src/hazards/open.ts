@@ -36,7 +36,7 @@ export async function openHazardFigures() {
 }
 
 /** A route of hazard figures, by the number under which the list of hazards knows it. */
-export const figureRoutes = ['/yhzz_btn', '/yhzz_btn1', '/yhzz_btn2', '/yhzz_keshi'] as const
+const figureRoutes = ['/yhzz_btn', '/yhzz_btn1', '/yhzz_btn2', '/yhzz_keshi'] as const
 export type FiguresRoute = (typeof figureRoutes)[number]
 
 /** The figures behind a count in a table by unit: those of the unit, or of the people in it. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { beginFree, namesOfHomes, spotOf, writeFree, type FreeRecord } from './ordinary'
+import { beginFree, namesOfHomes, writeFree, type FreeRecord } from './ordinary'
 
 vi.mock('@/common/user', () => ({ user: { id: '501' } }))
 
@@ -47,11 +47,6 @@ test('a new one names neither an object nor a number', () => {
   expect([jwd, xqId, zgfId, noweInfoId].filter((value) => value ?? false)).toEqual([])
   expect(peopleNum).toBe(1)
 })
-
-test.each([
-  ['3栋东侧点位5', '3栋5'],
-  ['3栋东侧', '3栋'],
-])('%s', (items, spot) => expect(spotOf(items)).toBe(spot))
 
 test('a comma in the name of a residence begins no other one', () => {
   const communityNameList = ['1栋,底商', '"<b>乙</b>"']

@@ -151,9 +151,6 @@ export const namesOfHomes = ({ name = '', communityNameList: [first = '', ...oth
 /** 闭环处理 closes, reports or hands over; anything else was another look. */
 export const isHandling = ({ status }: FreeFollowUp) => Number(status) > 0
 
-export const isCameraAlert = (category: string | null | undefined) =>
-  category === '高空抛物' || category === '烟雾'
-
 /** Who recorded it, and when; a camera has no name. */
 export const recordedBy = (
   { username, dwname, persons, addtime }: FreeFollowUp,
@@ -164,9 +161,3 @@ export const recordedBy = (
     .join(' · '),
   dateFormat(addtime, 'yyyy-MM-dd HH:mm:ss'),
 ]
-
-/** "3栋5" for "3栋东侧点位5": where a camera stands doesn't tell from where something fell. */
-export function spotOf(items: string) {
-  const [building] = items.split('栋')
-  return `${building}栋${items.split('位')[1] ?? ''}`
-}

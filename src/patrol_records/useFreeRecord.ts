@@ -6,9 +6,10 @@ import { fromScore, openedRecord } from '@/common/keys'
 import { back, useEntry } from '@/common/moving/navigation'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
 import { user } from '@/common/user'
+import { isCameraAlert } from '@/common/words/cameras'
 import { peopleLines, taskLines } from './inspection'
 import { openHandling, openOrdinaryPatrol } from './open'
-import { isCameraAlert, type FreeRecord } from './ordinary'
+import type { FreeRecord } from './ordinary'
 
 const may = (right?: number | string) => Number(right) === 1
 

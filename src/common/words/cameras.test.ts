@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cameraPlace } from './rows'
+import { cameraPlace } from './cameras'
 
 test.each([
   ['云栖苑3栋东侧机位05', '云栖苑3栋05'],
