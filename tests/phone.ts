@@ -124,6 +124,8 @@ export class Phone {
   private async tapOn(control: Locator, name: Text) {
     await this.arrives()
     try {
+      // A sheet that still slides in has it elsewhere.
+      await control.tap({ trial: true })
       const { x, y, width, height } = (await control.boundingBox())!
       const at = { x: x + width / 2, y: y + height / 2 }
       // People look at what is new first; at once it would be the second half of a double tap.
