@@ -2,7 +2,7 @@
 import type { Fields } from '@/common/asking/ask'
 import { recordMark } from '@/common/showing/marks'
 import { dateFormat } from '@/common/words/dates'
-import type { Evidence, InspectionRecord } from '@/patrol_records/inspection'
+import { periods, type Evidence, type InspectionRecord } from '@/patrol_records/inspection'
 
 type Code = number | string | null
 
@@ -131,8 +131,6 @@ export const ofUnits = (
     closes: among(lsgkIsShow, 1),
   }),
 })
-
-const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
 
 /** Hazards that a district leader found: whoever is charged with them reports until they are gone. */
 export const ofLeader = (query: HazardSort['query']): HazardSort => ({

@@ -136,7 +136,8 @@ export function headLines(record: InspectionRecord, withTasks: boolean): HeadLin
   ]
 }
 
-const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
+/** What a district leader may name in place of a day. */
+export const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
 
 /** By when a hazard is to be rectified; a leader may have named a period instead of a day. */
 export function deadlineOf(finding: StoredFinding, period?: number | null, pattern = 'yyyy-MM-dd') {
