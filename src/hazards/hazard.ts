@@ -153,8 +153,11 @@ export const ofLeader = (query: HazardSort['query']): HazardSort => ({
   steps: (_, isOpen) => ({ follows: isOpen, closes: false }),
 })
 
+/** A hazard that was handed over is nobody's success yet. */
+const isUnsettled = (point: HazardPoint | undefined) => among(point?.noweInfo?.status, 0, 3)
+
 export const markOf = ({ mark }: HazardSort, first: HazardPoint | undefined, open: boolean) =>
-  recordMark({ ...first?.noweInfo, open }, mark)
+  recordMark({ ...first?.noweInfo, open: open || isUnsettled(first) }, mark)
 
 /** Who wrote something, and when. */
 export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
