@@ -66,8 +66,12 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.tap('查询')
   await expect(page).toHaveURL('#/xcdx_map_result')
   await phone.reload()
-  await phone.tap('企业')
-  await expect(page.getByRole('button', { name: '企业' })).toHaveAttribute('aria-pressed', 'true')
+  district.status('/zgfinfo/selectZgfByMap', 500, 1)
+  await phone.tap('住改非')
+  await phone.sees('住改非没有加载成功')
+  await expect(page.getByRole('button', { name: '住改非' })).toBeInViewport({ ratio: 0.9 })
+  await phone.tap('住改非')
+  await phone.doesNotSee('没有加载成功')
 })
 
 test('a record that is corrected from the map is right on its card, and its patrol goes on', async ({
