@@ -23,7 +23,8 @@ export default defineConfig({
     permissions: ['geolocation', 'camera', 'microphone'],
     geolocation: fix(106.63, 29.72),
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    // A trace of each step takes as long as the test itself: ask for one with --trace=on.
+    screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
       args: [

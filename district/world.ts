@@ -72,6 +72,8 @@ export function buildWorld(size: 'full' | 'small') {
   buildWalks({ units, people, archives, ...found }, newId)
 
   return {
+    /** The small district is for tests: few news, and plain pictures. */
+    size,
     /** The next free id; all records share one sequence, so that no two are mistaken for another. */
     newId,
     units,

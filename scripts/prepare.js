@@ -16,7 +16,7 @@ export function stop(message) {
 }
 
 /** When the newest file or folder in `path` was changed; 0 for a path that doesn't exist. */
-function changed(path) {
+export function changed(path) {
   if (!existsSync(path)) return 0
   const found = statSync(path)
   const inside = found.isDirectory()
@@ -39,7 +39,8 @@ export function install() {
   if (status !== 0) stop('The dependencies could not be installed; the reason stands above.')
 }
 
-const sources = [
+/** What the built client depends on. */
+export const sources = [
   'src',
   'webview',
   'public',

@@ -12,6 +12,8 @@ installChromium()
 const reports = mkdtempSync(join(tmpdir(), 'reports-'))
 const chosen = process.argv.slice(2)
 const summary = []
+/** What failed tools have printed; it comes last, where it is found. */
+const complaints = []
 let passed = 0
 let failed = 0
 
@@ -29,14 +31,26 @@ if (chosen.length) {
 }
 
 rmSync(reports, { recursive: true })
+for (const text of complaints) console.log(`\n${text.trim()}`)
 console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0
 
 async function buildAndBrowse() {
-  const built =
-    isBuilt() || (await check('Build', 'vite/bin/vite.js', ['build', '--logLevel=warn']))
-  // Traces take time: only a failed test leaves one, when it runs again.
+  const [built] = await Promise.all([
+    isBuilt() || check('Build', 'vite/bin/vite.js', ['build', '--logLevel=warn']),
+    buildBlocks(),
+  ])
+  // Only a failed test leaves a trace, when it runs again.
   if (built) await browserTests(['--reporter=dot,json', '--retries=1', '--trace=on-first-retry'])
+}
+
+/** The client whose screens try one block each; otherwise several tests would begin with it at once. */
+async function buildBlocks() {
+  const { register } = await import('tsx/esm/api')
+  register()
+  const { buildFields } = await import('../tests/fields/build.ts')
+  // Its tests tell what is wrong.
+  await buildFields().catch(() => {})
 }
 
 /** A check without tests of its own: it counts only when it fails. Answers whether it succeeded. */
@@ -44,7 +58,7 @@ async function check(name, tool, options) {
   const { succeeded, output } = await run(tool, options)
   if (!succeeded) {
     failed++
-    console.log(`\n${name}:\n${output}`)
+    complaints.push(`${name}:\n${output}`)
   }
   summary.push(`${name}: ${succeeded ? 'ok' : 'failed'}`)
   return succeeded
@@ -54,7 +68,7 @@ async function functionTests() {
   const report = join(reports, 'functions.json')
   const reporters = ['--reporter=dot', '--reporter=json', `--outputFile.json=${report}`]
   const { succeeded, output } = await run('vitest/vitest.mjs', ['run', '--no-color', ...reporters])
-  if (!succeeded) console.log(`\n${output}`)
+  if (!succeeded) complaints.push(output)
   count('Functions', succeeded, report, (all) => [all.numPassedTests, all.numFailedTests])
 }
 
@@ -64,9 +78,23 @@ async function browserTests(options) {
     stdio: 'inherit',
     env: { ...process.env, PLAYWRIGHT_JSON_OUTPUT_FILE: report },
   })
-  count('Browser', succeeded, report, ({ stats }) => [
-    stats.expected + stats.flaky,
-    stats.unexpected,
+  count('Browser', succeeded, report, ({ stats, suites }) => {
+    const named = (status) => browserTestsThat(status, suites).map((test) => `  ${test}`)
+    if (stats.flaky)
+      complaints.push(['Passed only when they ran again:', ...named('flaky')].join('\n'))
+    if (stats.unexpected)
+      complaints.push(['Failed in the browser:', ...named('unexpected')].join('\n'))
+    return [stats.expected + stats.flaky, stats.unexpected]
+  })
+}
+
+/** Place and title of the tests that ended in one way. */
+function browserTestsThat(status, suites = []) {
+  return suites.flatMap(({ specs, suites }) => [
+    ...specs
+      .filter(({ tests }) => tests.some((test) => test.status === status))
+      .map(({ file, line, title }) => `tests/${file}:${line} ${title}`),
+    ...browserTestsThat(status, suites),
   ])
 }
 

@@ -2,7 +2,6 @@
 import { test } from './fields/fixtures'
 import { expect } from './fixtures'
 
-test.describe.configure({ mode: 'default' })
 test.beforeEach(({ phone }) => phone.signIn('grid worker'))
 
 test('a table below a chart moves with its page; its head and its names stay in view', async ({
@@ -17,8 +16,11 @@ test('a table below a chart moves with its page; its head and its names stay in 
   // The copy of the head that stays while the table moves on.
   const head = page.getByText('九小门店', { exact: true }).last()
   for (const part of [name, figure, head]) await expect(part).toBeInViewport({ ratio: 1 })
-  const [above, below] = [(await head.boundingBox())!, (await figure.boundingBox())!]
-  expect(above.x + above.width / 2).toBeCloseTo(below.x + below.width / 2, 0)
+  // The table still glides when the finger has left it.
+  await expect(async () => {
+    const [above, below] = [(await head.boundingBox())!, (await figure.boundingBox())!]
+    expect(above.x + above.width / 2).toBeCloseTo(below.x + below.width / 2, 0)
+  }).toPass()
 })
 
 /** Small shops, as the list of their archives shows them. */

@@ -3,6 +3,22 @@ import { test as base, expect } from '@playwright/test'
 import { type District, startDistrict } from '../district/server'
 import { Phone } from './phone'
 
+/** What fails on this phone is told at the line of the test, and each act is a step of its report. */
+const reported = (phone: Phone) =>
+  new Proxy(phone, {
+    get(phone, name) {
+      const act = Reflect.get(phone, name)
+      if (act?.constructor.name !== 'AsyncFunction') return act
+      // Only an async function has a place between the step and the line that called it.
+      return async (...given: unknown[]) => {
+        const words = given.map((one) => (typeof one === 'object' ? '…' : one))
+        return await base.step([name, ...words].join(' '), () => act.apply(phone, given), {
+          box: true,
+        })
+      }
+    },
+  })
+
 interface Fixtures {
   /** The backend of this test alone: see what arrived, bend replies, change records. */
   district: District
@@ -29,11 +45,12 @@ export const test = base.extend<Fixtures>({
     })
 
     const phone = new Phone(page, district)
-    await use(phone)
+    await use(reported(phone))
 
     errors.push(...district.unanswered.map((path) => `The district has no answer for ${path}`))
     const expected = (error: string) => phone.expectedErrors.some((one) => one.test(error))
-    expect(errors.filter((error) => !expected(error))).toEqual([])
+    const found = errors.filter((error) => !expected(error))
+    if (found.length) throw new Error(`The client made errors meanwhile:\n\n${found.join('\n\n')}`)
   },
 })
 

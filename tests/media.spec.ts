@@ -18,7 +18,6 @@ const test = base.extend<{ district: District; form: (field?: object) => Promise
     })
   },
 })
-test.describe.configure({ mode: 'default' })
 
 const sending = '/partroInspection/uploadImg'
 const saving = '/partroInspection/uploadFiles'

@@ -135,30 +135,39 @@ export class Phone {
       this.tapped = { ...at, time: Date.now() }
     } catch (error) {
       if (await control.count()) throw error
-      throw new Error(`Nothing to tap is called "${name}" here:\n\n${await this.screen()}`)
+      await this.fails(`Nothing to tap is called "${name}"`)
     }
   }
 
   /** The text stands on the screen, also as the content of a field. */
   async sees(text: Text) {
-    await expect.poll(() => this.screen(), often).toMatch(pattern(text))
+    await expect
+      .poll(() => this.screen(), often)
+      .toMatch(pattern(text))
+      .catch(() => this.fails(`"${text}" does not stand on the screen`))
   }
 
   async doesNotSee(text: Text) {
-    await expect.poll(() => this.screen(), often).not.toMatch(pattern(text))
+    await expect
+      .poll(() => this.screen(), often)
+      .not.toMatch(pattern(text))
+      .catch(() => this.fails(`"${text}" still stands on the screen`))
   }
 
   /** A short notice shows the text. */
   async notice(text: Text) {
-    await expect(this.page.getByRole('alert')).toContainText(text)
+    await expect(this.page.getByRole('alert'))
+      .toContainText(text)
+      .catch(() => this.fails(`No notice says "${text}"`))
   }
 
   /** The waiting dialog covers the screen. */
   async waits(text = '正在加载...') {
-    await expect(this.page.getByRole('status', { name: text })).toBeVisible()
+    await expect(this.page.getByRole('status', { name: text }))
+      .toBeVisible()
+      .catch(() => this.fails(`No waiting dialog says "${text}"`))
   }
 
-  /** Presses the phone's back key. */
   /** Draws a finger across the screen. */
   async swipe(from: Place, to: Place) {
     const session = await this.page.context().newCDPSession(this.page)
@@ -174,6 +183,7 @@ export class Phone {
     await touch('touchEnd')
   }
 
+  /** Presses the phone's back key. */
   async back() {
     await this.arrives()
     await this.page.goBack()
@@ -258,6 +268,15 @@ export class Phone {
     )
   }
 
+  /** Ends the test with what is wrong, and what the phone shows instead. */
+  private async fails(what: string): Promise<never> {
+    const { pathname, hash } = new URL(this.page.url())
+    const lines = ((await this.screen()) ?? '').split('\n').filter((line) => line.trim())
+    const more = lines.splice(30).length
+    if (more) lines.push(`… and ${more} more lines`)
+    throw new Error(`${what}. ${hash || pathname} shows:\n\n${lines.join('\n') || 'nothing'}\n`)
+  }
+
   /** Everything that can be read on the page; nothing while another one takes its place. */
   private async screen() {
     const read = () => {
@@ -282,8 +301,13 @@ export class Phone {
     const stands = () =>
       new Promise<boolean>((resolve) => {
         const app = document.querySelector('#app')
-        const look = () => app?.hasAttribute('aria-busy') || resolve(true)
-        if (app) new MutationObserver(look).observe(app, { attributes: true })
+        const look = () => {
+          if (app?.hasAttribute('aria-busy')) return
+          changes.disconnect()
+          resolve(true)
+        }
+        const changes = new MutationObserver(look)
+        if (app) changes.observe(app, { attributes: true })
         look()
       })
     // Another page has taken the place of the one that was asked.

@@ -1,16 +1,6 @@
 // Maps of a walk: a route whose points turn green, a walker who moves, a track that grows.
-import { startDistrict } from '../district/server'
-import { buildFields, fields } from './fields/build'
-import { test as base, expect } from './fixtures'
-
-const test = base.extend({
-  district: async ({}, use) => {
-    const district = await startDistrict({ client: fields, town: 'small' })
-    await use(district)
-    await district.close()
-  },
-})
-test.beforeAll(buildFields)
+import { test } from './fields/fixtures'
+import { expect } from './fixtures'
 
 test('a walk only moves what has moved, and keeps the phone awake', async ({ phone }) => {
   const { page } = phone

@@ -13,6 +13,8 @@ const picture = (name: string, draw: () => string) =>
     cache: 'public, max-age=86400',
     tag: name,
   })
+const plain =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><path fill="#8aa4c2" d="M0 0h800v600H0"/></svg>'
 const nothing = new Content({ type: 'text/plain', body: 'Not found', status: 404 })
 
 export default {
@@ -24,9 +26,10 @@ export default {
   },
 
   /** What is shown, and the number that makes it one of a kind: "shop-20001.svg". */
-  'photos/{file}'({ text }) {
+  'photos/{file}'({ text, world }) {
     const [, kind = '', seed] = /^(\w+)-(\d+)\.svg$/.exec(text('file')) ?? []
     if (!photoKinds.includes(kind)) return nothing
+    if (world.size === 'small') return picture('photo', () => plain)
     return picture(`photo-${kind}-${seed}`, () => photo(kind, Number(seed)))
   },
 

@@ -1,14 +1,22 @@
 // Builds the frame of the client with the screens of this folder in place of its own.
+import { existsSync, readdirSync, renameSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
 import { build } from 'vite'
+import { changed, sources } from '../../scripts/prepare.js'
 
-/** A folder for each worker that runs tests. */
-export const fields = `.cache/fields${process.env.TEST_PARALLEL_INDEX ?? ''}`
+const folder = '.cache/fields'
+const version = String(Math.max(...[...sources, 'tests/fields'].map(changed)))
 
-export const buildFields = () =>
-  build({
+/** Where it lies, named by its newest source: it is built once, whoever needs it. */
+export const fields = join(folder, version)
+
+export async function buildFields() {
+  if (existsSync(fields)) return
+  const draft = `${fields}-${process.pid}`
+  await build({
     // These screens load at once what the client loads later, and the bundler would say so.
     logLevel: 'error',
-    build: { outDir: fields, emptyOutDir: true },
+    build: { outDir: draft, emptyOutDir: true },
     plugins: [
       {
         name: 'fields',
@@ -21,3 +29,12 @@ export const buildFields = () =>
       },
     ],
   })
+  try {
+    renameSync(draft, fields)
+  } catch {
+    // Another worker was quicker.
+    rmSync(draft, { recursive: true })
+  }
+  for (const name of readdirSync(folder))
+    if (!name.startsWith(version)) rmSync(join(folder, name), { recursive: true, force: true })
+}
