@@ -1,5 +1,6 @@
 // The news on the home screen: their pages, the pager over them, and what users wrote into them.
 import type { District } from '../district/server'
+import { stamp } from '../district/world/clock'
 import { headline } from '../district/world/news'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -162,6 +163,9 @@ test('the pictures of announcements lie on the news server, those of patrols wit
   district,
 }) => {
   const { world } = district
+  // The youngest patrol is in the news.
+  const finding = world.findings.find(({ photos }) => photos.length)!
+  world.inspections.find(({ id }) => id === finding.inspection)!.finished = stamp()
   await phone.signIn('grid worker')
   const picture = (title: string) =>
     phone.page.getByRole('button').filter({ hasText: title }).locator('img')
@@ -169,7 +173,6 @@ test('the pictures of announcements lie on the news server, those of patrols wit
     'src',
     `${district.url}${world.announcements[0]!.photos[0]}`,
   )
-  const finding = world.findings.find(({ photos }) => photos.length)!
   await expect(picture(headline(finding.text)).first()).toHaveAttribute(
     'src',
     /\/SecurityKelmor\/photos\//,
