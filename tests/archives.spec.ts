@@ -15,9 +15,6 @@ const archiveOf = <K extends Kind>({ world }: District, kind: K) =>
 const stored = async (phone: Phone, key: string) => JSON.parse((await phone.saved(key)) ?? 'null')
 
 /** Takes an entry of the sheet; the screen below it may show the same words. */
-const choose = (phone: Phone, name: string) =>
-  phone.page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-
 test('a shop is recorded on the spot, found again, patrolled, changed and deleted', async ({
   phone,
   district,
@@ -29,10 +26,10 @@ test('a shop is recorded on the spot, found again, patrolled, changed and delete
   const before = Number(/\d+/.exec(await tile.innerText())![0])
 
   await phone.tap('新增')
-  await choose(phone, '九小门店')
+  await phone.choose('九小门店')
   await phone.type('单位名称', '老周面馆')
   await phone.tap('类别')
-  await choose(phone, '小餐饮场所')
+  await phone.choose('小餐饮场所')
   await phone.type('负责人', '周平')
   await phone.type('联系电话', '1540000')
   await phone.tap(/^添加图片/)
@@ -65,12 +62,12 @@ test('a shop is recorded on the spot, found again, patrolled, changed and delete
 
   await phone.back()
   await phone.tap('编辑')
-  await choose(phone, '修改')
+  await phone.choose('修改')
   await phone.type('单位名称', '小周面馆')
   await phone.tap('保存')
   await phone.sees('小周面馆')
   await phone.tap('编辑')
-  await choose(phone, '删除')
+  await phone.choose('删除')
   await phone.type('删除原因:', '已关门')
   await phone.tap('确定')
   await phone.sees('删除不可逆')
@@ -217,7 +214,7 @@ test('who may not edit finds no way to, and a planned enterprise can not be dele
   await expect(phone.page.getByRole('button', { name: '编辑' })).toHaveCount(0)
   await phone.open('/xqda')
   await phone.tap('新增')
-  await choose(phone, '企业')
+  await phone.choose('企业')
   await phone.notice('没有编辑权限')
 
   await phone.signIn('grid worker')
@@ -266,7 +263,7 @@ test('a district leader goes from the figures of the streets to the objects of a
   await phone.signIn('district leader')
   await phone.open('/xqda')
   await phone.tap('新增')
-  await choose(phone, '建筑物')
+  await phone.choose('建筑物')
   await phone.notice('没有编辑权限')
   await phone.tap('切换')
   const total = district.world.archives.filter(({ kind }) => kind === 'jzw').length

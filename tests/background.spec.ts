@@ -247,7 +247,7 @@ test.describe('what was done without a network', () => {
     await phone.tap('待上传')
     await expect(phone.page.getByText('未被接收')).toHaveCount(4)
     await phone.page.getByRole('button', { name: '放弃' }).first().tap()
-    await phone.page.getByRole('alertdialog').getByRole('button', { name: '放弃' }).tap()
+    await phone.choose('放弃')
     await expect(phone.page.getByText('未被接收')).toHaveCount(3)
     accept()
     await phone.tap('立即上传')

@@ -67,9 +67,6 @@ async function photograph(phone: Phone, file = 'shop.jpg') {
   await phone.tap('拍照')
 }
 
-const inDialog = ({ page }: Phone, name: string) =>
-  page.getByRole('dialog').getByRole('button', { name }).tap()
-
 const last = (district: District) => district.world.archives.at(-1)!
 
 for (const [kind, form] of Object.entries(forms))
@@ -124,7 +121,7 @@ test('what is written outlives refusals, a dead network, failed uploads and a re
   const inspector = district.world.person('grid worker')
   inspector.canEdit = false
   await phone.tap('保存')
-  await inDialog(phone, '重新上传')
+  await phone.choose('重新上传')
   await phone.notice('没有编辑权限')
   inspector.canEdit = true
   await phone.offline()
@@ -319,10 +316,10 @@ test('a missing property company is added on the spot', async ({ phone, district
   await phone.tap('新增')
   district.reply('/queryFile/insertWy', { code: 500, msg: '请稍后再试' }, 1)
   await phone.type('物管名称新增', '望江物业')
-  await inDialog(phone, '保存')
+  await phone.choose('保存')
   await phone.notice('请稍后再试')
   await phone.sees('望江物业')
-  await inDialog(phone, '保存')
+  await phone.choose('保存')
   await expect(page.getByRole('button', { name: /物管名称/ })).toContainText('望江物业')
 })
 

@@ -235,7 +235,7 @@ test('a stored hazard comes back whole; what was typed meanwhile is never replac
   await phone.open(route, stores)
   await phone.sees('写错了')
   await phone.tap('放弃')
-  await phone.page.getByRole('alertdialog').getByText('放弃', { exact: true }).tap()
+  await phone.choose('放弃')
   await phone.sees(finding.text)
 
   // What the backend refuses to delete is still there.

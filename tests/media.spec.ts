@@ -116,7 +116,7 @@ test('a save waits for photos, and asks about those that did not arrive', async 
   expect(district.sent(saving)).toEqual([])
 
   await phone.tap('保存')
-  await phone.page.getByRole('dialog').getByText('重新上传').tap()
+  await phone.choose('重新上传')
   await phone.sees('1个文件没有上传成功')
   await phone.tap('不带这些文件保存')
   await phone.notice('请添加图片或上传视频')

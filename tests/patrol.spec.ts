@@ -143,7 +143,7 @@ test('equipment is patrolled without a network, and arrives once when there is o
   await phone.tap('参加人员')
   await phone.tap('小区')
   await phone.tap('罗勇')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await phone.choose('确定')
   await answer(page, 1, '是').tap()
   await answer(page, 2, '否').tap()
   await phone.tap('确定')

@@ -69,7 +69,7 @@ test('a task with experts asks how many come, and is reported only while it is c
 }) => {
   const { page } = phone
   const experts = async () => [await phone.launch('zjfwdy'), await phone.launch('cdzj')]
-  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).tap()
+  const answer = (name: string) => phone.choose(name)
   const group = district.world.assignments.find(({ name }) => name === '安全生产百日攻坚行动')!
   await phone.signIn('grid worker')
   await startPatrol(phone, district)

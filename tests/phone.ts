@@ -27,13 +27,19 @@ export class Phone {
   readonly expectedErrors: RegExp[] = []
   private readonly running = new Set<Request>()
   private answered = () => {}
-  private tapped = { x: 0, y: 0, time: 0 }
 
   constructor(
     /** For everything that has no word here. */
     readonly page: Page,
     private readonly district: District,
   ) {
+    void page.addInitScript(() =>
+      addEventListener(
+        'click',
+        ({ x, y, timeStamp }) => (window.tapped = { x, y, timeStamp }),
+        true,
+      ),
+    )
     page.on('request', (request) => this.running.add(request))
     const end = (request: Request) => {
       this.running.delete(request)
@@ -102,6 +108,16 @@ export class Phone {
     await keyboard.detach()
   }
 
+  /** Taps a button of the sheet or question on top. */
+  async choose(name: Text) {
+    const layer = this.page.locator('[role$=dialog]').filter({ visible: true }).last()
+    const button = layer.getByRole('button', { name, exact: true })
+    const shown = layer
+      .getByRole('button')
+      .filter({ has: this.page.getByText(name, { exact: true }) })
+    await this.tapOn(button.or(shown).first(), name)
+  }
+
   private control(name: Text) {
     const { page } = this
     const text = page.getByText(name, { exact: true })
@@ -127,12 +143,8 @@ export class Phone {
       // A sheet that still slides in has it elsewhere.
       await control.tap({ trial: true })
       const { x, y, width, height } = (await control.boundingBox())!
-      const at = { x: x + width / 2, y: y + height / 2 }
-      // People look at what is new first; at once it would be the second half of a double tap.
-      if (Math.hypot(at.x - this.tapped.x, at.y - this.tapped.y) < 40)
-        await sleep(this.tapped.time + 300 - Date.now())
+      await sleep(await this.page.evaluate(restFor, { x: x + width / 2, y: y + height / 2 }))
       await control.tap()
-      this.tapped = { ...at, time: Date.now() }
     } catch (error) {
       if (await control.count()) throw error
       await this.fails(`Nothing to tap is called "${name}"`)
@@ -328,6 +340,20 @@ export class Phone {
     await this.page.locator('#app > *').filter({ visible: true }).first().waitFor()
     await this.arrives()
   }
+}
+
+declare global {
+  interface Window {
+    /** The last tap, whoever made it. */
+    tapped?: { x: number; y: number; timeStamp: number }
+  }
+}
+
+/** People look at what is new first: at once, a tap on the same spot would be the half of a double one. */
+function restFor({ x, y }: Place) {
+  const { tapped } = window
+  if (!tapped || Math.hypot(tapped.x - x, tapped.y - y) > 40) return 0
+  return Math.max(0, tapped.timeStamp + 320 - performance.now())
 }
 
 const often = { intervals: [20, 40, 60, 80, 100] }

@@ -25,7 +25,7 @@ test('Chinese arrives as it was composed, also in the middle of a text', async (
   await phone.tap('物管名称')
   await phone.tap('新增')
   await compose('物管名称新增')
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await phone.choose('取消')
 
   const { id, kind } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
   await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: { id, b_type: kind } } })
