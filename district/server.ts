@@ -9,10 +9,11 @@ import {
 import type { AddressInfo, Socket } from 'node:net'
 import { WebSocketServer } from 'ws'
 import { clientFile } from './http/client'
-import { Call, Refusal } from './http/controller'
+import { Call, Refusal } from './http/operations'
 import { readAddress, readBody, type Sent, Unreadable } from './http/receive'
 import { findRoute } from './http/routes'
 import { Content, type Reply, send } from './http/send'
+import { smsCodes } from './shell/account'
 import { buildWorld, type World } from './world'
 
 export type { Sent, World }
@@ -108,7 +109,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
       return toReply(typeof body === 'function' ? await body(request) : body)
     }
 
-    const route = await findRoute(request, (module) => module.default)
+    const route = await findRoute(request, 'default')
     if (route) {
       try {
         return toReply(await route.handle(new Call(world, request, route.parameters, log)))
@@ -152,7 +153,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     const request: Sent = { ...readAddress(message), method: 'SOCKET' }
     remember(request)
     const change = await bent(request)
-    const route = await findRoute(request, (module) => module.sockets)
+    const route = await findRoute(request, 'sockets')
     if (!route) missing(request)
     const status = change?.status ?? (route ? undefined : 501)
     if (status)
@@ -210,7 +211,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
         release()
       }
     },
-    smsCode: (phone) => world.smsCodes.get(phone)?.code,
+    smsCode: (phone) => smsCodes(world).get(phone)?.code,
     down,
     up: () => void server.listen({ port, host }),
     async close() {

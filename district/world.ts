@@ -1,49 +1,23 @@
 // The records of one run of the sample district, in memory: everything it answers comes from here.
 import { buildTown, managements } from './town/index'
-import type { Deletion } from './world/archiveRecords'
 import { buildArchives } from './world/archives'
-import { buildEquipment } from './world/equipment'
+import { buildAssignments } from './world/assignments'
 import { buildMessages } from './world/messages'
 import { buildAnnouncements } from './world/news'
-import { buildInspections } from './world/pastInspections'
-import { buildWalks } from './world/pastWalks'
+import { buildPast } from './world/past'
 import { buildPeople, type Person } from './world/people'
-import { buildPoints } from './world/points'
-import { buildTasks } from './world/tasks'
+import { buildPlans } from './world/plans'
+import { buildThreeYearTasks } from './world/threeYears'
 import { buildUnits, type Unit } from './world/units'
 import type { StoredFile } from './world/uploads'
+import { buildVotes } from './world/votes'
 
 export type { Person, Unit }
 
-export interface SmsCode {
-  code: string
-  /** When it was sent, in milliseconds. */
-  sent: number
-}
-
-export interface DesktopSignIn {
-  /** Until when, in milliseconds. */
-  until: number
-  scannedBy?: number
-  signedIn?: boolean
-}
-
-export interface Complaint {
-  id: number
-  user: number
-  text: string
-  voice: string
-  time: string
-}
-
-export interface ExpertService {
-  user: number
-  experts: number
-  enterprises: number
-  time: string
-}
-
-/** Follows from what is built below: a new kind of record is one line there. */
+/**
+ * What several subsystems share. Records of a single one are a `family` in a file of its own, and are
+ * not listed here.
+ */
 export type World = ReturnType<typeof buildWorld>
 
 export function buildWorld(size: 'full' | 'small') {
@@ -65,11 +39,17 @@ export function buildWorld(size: 'full' | 'small') {
 
   const town = buildTown(size)
   const archives = buildArchives(town)
-  const tasks = buildTasks(people, archives, newId)
+  /** Units that are given something to do. */
+  const busy = [11, 12, 13, 111, 112, 121, 122, 131]
+  const tasks = {
+    ...buildAssignments(busy, people, newId),
+    threeYearTasks: buildThreeYearTasks(busy, newId),
+    plans: buildPlans(busy, archives, newId),
+    votes: buildVotes(newId),
+  }
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
   const parts = special.parts.map(({ id }) => id)
-  const found = buildInspections(units, people, archives, parts, newId)
-  buildWalks({ units, people, archives, ...found }, newId)
+  const found = buildPast({ units, people, archives, tasks: parts, newId })
 
   return {
     /** The small district is for tests: few news, and plain pictures. */
@@ -86,25 +66,8 @@ export function buildWorld(size: 'full' | 'small') {
     ...tasks,
     ...buildMessages({ units, people, within, ...found, ...tasks }, newId),
     announcements: buildAnnouncements(newId),
-    equipment: buildEquipment(newId),
-    points: buildPoints(units, archives, newId),
-    complaints: [] as Complaint[],
-    deletions: [] as Deletion[],
-    /** Objects that somebody keeps at hand. */
-    commonPoints: [] as { user: number; archive: number }[],
-    /** Experts whom somebody has sent to enterprises. */
-    expertServices: [] as ExpertService[],
-
     /** Uploaded files by path. */
     files: new Map<string, StoredFile>(),
-    /** The last code sent to each phone. */
-    smsCodes: new Map<string, SmsCode>(),
-    /** Desktop sign-ins that wait for a phone, by the id in their QR code. */
-    desktopSignIns: new Map<string, DesktopSignIn>(),
-    /** Users who have the client open, once for each of their sockets. */
-    present: [] as number[],
-    /** Package updates that clients have reported. */
-    updates: [] as { user: number; before: string; after: string }[],
 
     unit,
     unitOf: (person: Person) => unit(person.unit)!,

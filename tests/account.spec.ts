@@ -1,6 +1,7 @@
 // The user's own screens: leaving without a trace, other identities, updates, address book, desktop.
 import { copyFileSync, existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import type { District } from '../district/server'
+import { equipment } from '../district/world/equipment'
 import config from '../playwright.config'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -17,7 +18,7 @@ const rooms = '/partroInspection/unnetEquipmentSave'
 
 /** Leaves the patrol of a room waiting; the backend refuses it until the answer is called. */
 async function leaveUnsent(phone: Phone, district: District) {
-  const patrol = { id: district.world.equipment[0]!.id, userId: 508, typeId: 1, yh: [] }
+  const patrol = { id: equipment(district.world)[0]!.id, userId: 508, typeId: 1, yh: [] }
   const accept = district.reply(rooms, { code: 500, msg: '系统维护中' })
   await phone.page.evaluate(
     (list) => localStorage.setItem('_doc/sbss_xzdtlist.json', list),

@@ -2,6 +2,8 @@
 import { readFileSync } from 'node:fs'
 import type { Page, Route } from '@playwright/test'
 import type { District } from '../district/server'
+import { present } from '../district/shell/presence'
+import { equipment } from '../district/world/equipment'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -82,20 +84,20 @@ test.describe('the position', () => {
 
 test('the district knows who is there, also after it was away', async ({ phone, district }) => {
   const { id } = district.world.person('grid worker')
-  const { present } = district.world
+  const users = present(district.world)
   phone.expectedErrors.push(/WebSocket/)
   await phone.signIn('grid worker')
-  await expect.poll(() => present).toEqual([id])
+  await expect.poll(() => users).toEqual([id])
   district.down()
-  await expect.poll(() => present).toEqual([])
+  await expect.poll(() => users).toEqual([])
   district.up()
-  await expect.poll(() => present).toEqual([id])
+  await expect.poll(() => users).toEqual([id])
   const tries = district.sent('/userStatusWebSocket').length
   await phone.page.waitForTimeout(1500)
   expect(district.sent('/userStatusWebSocket')).toHaveLength(tries)
 
   await phone.page.evaluate(() => localStorage.clear())
-  await expect.poll(() => present).toEqual([])
+  await expect.poll(() => users).toEqual([])
 })
 
 test('video calls follow the network', async ({ phone, district }) => {
@@ -135,7 +137,7 @@ test.describe('what was done without a network', () => {
   /** Four patrols of rooms, and the readings of one device of either kind. */
   async function workOffline(phone: Phone, { world }: District) {
     const { id: userId } = world.person('grid worker')
-    const [room] = world.equipment
+    const [room] = equipment(world)
     const patrol = (number: number) => ({ id: room!.id, userId, typeId: 1, number, yh: [] })
     const reading = (checkType: number) => [{ checkType, ptid: room!.devices[0]!.id }]
     await phone.offline()

@@ -1,6 +1,7 @@
 // The check list of a patrol: answering, hazards on the way, and what a bad network may not lose.
 import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
+import { equipment } from '../district/world/equipment'
 import { factsOf } from '../src/archives/kinds'
 import { expect, test } from './fixtures'
 import { Phone } from './phone'
@@ -475,7 +476,7 @@ test.describe('equipment', () => {
 
   /** Begins the patrol of a room as its list does. */
   async function begin(phone: Phone, { world }: District, name: string) {
-    const { id, address, type } = world.equipment.find((room) => room.name === name)!
+    const { id, address, type } = equipment(world).find((room) => room.name === name)!
     const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
     await phone.page.evaluate(
       ([object, records]) => {

@@ -1,5 +1,6 @@
 // The end of a patrol: hazards are settled, both parties sign, and the user is back where it began.
 import type { District } from '../district/server'
+import { equipment } from '../district/world/equipment'
 import { newFinding, newInspection, type Inspection } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -380,7 +381,7 @@ test('a patrol of equipment ends without signatures, at the latest when there is
   phone,
   district,
 }) => {
-  const { id: object } = district.world.equipment[0]!
+  const { id: object } = equipment(district.world)[0]!
   await phone.open('/yszcgl')
   await phone.open('/xqda', { launch: { temperature: '23', humidity: '40' } })
   const saved = { xcdx_map_xcdxObj: { id: object, b_type: 'sssb' }, sssbtypeId: 1 }

@@ -1,4 +1,5 @@
 // What an inspector records of a hazard, its rectification and a patrol's end, and what may not get lost.
+import { expertServices } from '../district/patrol_records/experts'
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
 import { Phone } from './phone'
@@ -454,7 +455,7 @@ test('the end of a patrol books it on its object, and reports its task and exper
     ...{ daId: '7', type: '3', jwd: '106.6,29.7', isUpdata: '2', status: '1' },
     ...{ isFx: '1', expertServices: '3' },
   })
-  expect(district.world.expertServices.at(-1)).toMatchObject({ experts: 4, enterprises: 1 })
+  expect(expertServices(district.world).at(-1)).toMatchObject({ experts: 4, enterprises: 1 })
   expect(district.sent(three)[0]!.query).toMatchObject({ threeYearActionLogId: '5' })
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
   expect(await phone.launch('zjfwdy')).toBeNull()

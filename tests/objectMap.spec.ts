@@ -1,7 +1,9 @@
 // The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
 import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
+import { commonPoints } from '../district/patrol/commonPoints'
 import { summary } from '../district/world/archives'
+import { points } from '../district/world/points'
 import { expect, test } from './fixtures'
 import { openMap, pin, standBefore } from './street'
 
@@ -122,7 +124,7 @@ test('a district leader who steps back from the form takes the next object as a 
   const { page } = phone
   const shop = await standBefore(phone, district)
   const user = district.world.person('district leader').id
-  district.world.commonPoints.push({ user, archive: shop.id })
+  commonPoints(district.world).push({ user, archive: shop.id })
   await phone.signIn('district leader')
   await openMap(phone, '区领导检查')
   await pin(page, shop.name).tap()
@@ -203,7 +205,7 @@ test('without a position one searches, describes an object or takes a common poi
   await page.getByRole('button', { name: '设为常用' }).first().tap()
   await phone.sees('取消常用')
   await phone.back()
-  const [point] = district.world.commonPoints
+  const [point] = commonPoints(district.world)
   const { name } = summary(district.world.archives.find(({ id }) => id === point!.archive)!)
   await page.getByRole('dialog').getByRole('button', { name }).tap()
   await firstItem(page, '是').waitFor()
@@ -218,7 +220,7 @@ test('a point of a hazard goes to its own form, also when it is tapped twice', a
   await phone.signIn('grid worker')
   await openMap(phone)
   await phone.tap('防汛日周月')
-  const point = district.world.points.find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
+  const point = points(district.world).find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
   await page.getByRole('button', { name: point.name.slice(0, 16) }).dblclick()
   await expect(page).toHaveURL('#/dzzh')
   const created = district.world.inspections.filter(({ object }) => object === point.id)

@@ -1,5 +1,6 @@
 // One patrol from its start to the signed record, as an inspector walks it; and one without a network.
 import type { Page } from '@playwright/test'
+import { equipment } from '../district/world/equipment'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 import { openMap, pin, standBefore } from './street'
@@ -123,7 +124,7 @@ test('equipment is patrolled without a network, and arrives once when there is o
 }) => {
   const { page } = phone
   const { world } = district
-  const [room, next] = world.equipment.filter(({ type }) => type === 3)
+  const [room, next] = equipment(world).filter(({ type }) => type === 3)
   const patrol = ({ id, name, type, address }: NonNullable<typeof room>) => {
     const object = { id, b_type: 'sssb', s_type: type, s_type_mc: '', mc: name, address }
     return { xcdx_map_xcdxObj: object, sssbtypeId: 1 }

@@ -1,4 +1,5 @@
 // Who and what a patrol is about: its people, its special tasks, and those who take a hazard over.
+import { commonPoints } from '../district/patrol/commonPoints'
 import type { District } from '../district/server'
 import { newFinding, newInspection } from '../district/world/inspections'
 import { factsOf } from '../src/archives/kinds'
@@ -127,7 +128,7 @@ test('the object is kept at hand, and its address corrected', async ({ phone, di
   await phone.tap('小餐饮场所-老街坊面馆')
   await phone.tap('设为常用')
   await phone.sees('取消常用')
-  expect(district.world.commonPoints).toHaveLength(1)
+  expect(commonPoints(district.world)).toHaveLength(1)
   await phone.type('地址', '桥头路14号')
   await phone.settles()
   expect(JSON.parse((await phone.saved('xcdx_map_xcdxObj'))!).address).toBe('桥头路14号')

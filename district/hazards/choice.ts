@@ -1,5 +1,5 @@
 // Which hazards a request is about: those of some units and a period, and of one column of their table.
-import type { Call } from '../http/controller'
+import type { Call } from '../http/operations'
 import { columns, followedHazards, unitsMeant, type Followed } from '../world/followed'
 import type { Person } from '../world/people'
 

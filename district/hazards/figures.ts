@@ -1,5 +1,5 @@
 // Hazards counted for the dashboards: by category, by disposition, over time, by unit or by person.
-import { ok, type Call, type Controller } from '../http/controller'
+import { ok, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import {
   archivesById,
@@ -69,7 +69,7 @@ function peopleRows({ people }: World, hazards: Followed[]) {
 
 export default {
   /** By kind of object, or with `isChange` 1 by the categories within the kinds. */
-  archivesType(call) {
+  'remediaHiddenDangers/archivesType'(call) {
     const hazards = counted(call)
     const archives = archivesById(call.world)
     const groups = new Map<number, { name: string; num: number }>()
@@ -83,7 +83,7 @@ export default {
     return ok({ total: hazards.length, isChange: 1, numList })
   },
 
-  dangerTypeCount(call) {
+  'remediaHiddenDangers/dangerTypeCount'(call) {
     const hazards = counted(call)
     const [deadline, spot, control] = [100, 101, 102].map(
       (code) => hazards.filter((one) => dispositionOf(one) === code).length,
@@ -99,7 +99,7 @@ export default {
   },
 
   /** For each month of the year, or for each day of the month. */
-  dangerTrend(call) {
+  'remediaHiddenDangers/dangerTrend'(call) {
     const hazards = counted(call)
     const [year, month] = [call.number('year') ?? 0, call.number('month')]
     const length = month ? new Date(year, month, 0).getDate() : 12
@@ -118,7 +118,7 @@ export default {
   },
 
   /** By unit; a section, and what stands in one column of a unit, by person. */
-  dwList(call) {
+  'remediaHiddenDangers/dwList'(call) {
     const { world, user, number } = call
     const hazards = counted(call)
     const unit = world.unit(number('dwId')) ?? world.unitOf(user)
@@ -132,4 +132,4 @@ export default {
     const isbumen = Number(unit.dwlxid === 1)
     return ok({ list: unitRows(world, unit, hazards), total, isbumen })
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // One hazard as whoever has to see to it finds it, and what was done about it since.
-import { ok, refuse, type Call, type Controller } from '../http/controller'
+import { ok, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { readStamp, stamp } from '../world/clock'
 import { evidenceFields, readEvidence } from '../world/evidence'
@@ -64,9 +64,9 @@ function isRepeated({ followUps }: Finding, next: FollowUp) {
   return !!last && content(last) === content(next)
 }
 
-export const hazardDetail = {
+export default {
   /** Whoever looks at what a district leader found names a unit at most. */
-  dangerPointList(call) {
+  'remediaHiddenDangers/dangerPointList'(call) {
     const { world, number, anyone } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     if (!anyone && inspection.sort !== 'leader') return refuse('用户不存在，请重新登录')
@@ -87,10 +87,8 @@ export const hazardDetail = {
       dangerPointVos: hazards.map((finding) => point(world, inspection, finding, anyone)),
     })
   },
-} satisfies Controller
 
-export const followUps = {
-  addHazard(call) {
+  'partroInspection/addHazard'(call) {
     const { world, editor, number, text } = call
     const disposition = number('yhlb') ?? 0
     if (!(disposition in followUpKinds)) return refuse('请选择跟踪巡查类别')
@@ -125,4 +123,4 @@ export const followUps = {
     }
     return ok()
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // The hazards behind the figures of the dashboards, and the search over all that somebody may see.
-import { ok, paged, refuse, type Call, type Controller } from '../http/controller'
+import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { archivesById, dispositionOf, followedHazards, kindOf, subkindOf } from '../world/followed'
 import type { Followed } from '../world/followed'
@@ -35,7 +35,7 @@ const dispositions: Record<number, number> = { 1: 100, 2: 101, 3: 102 }
 
 export default {
   /** Of one category, whichever way the chart divided them. */
-  dangerStatistics(call) {
+  'remediaHiddenDangers/dangerStatistics'(call) {
     const { world, user, number } = call
     const archives = archivesById(world)
     const category = number('type')
@@ -44,7 +44,7 @@ export default {
     return page(call, chosen(call, user, number('isBenji')).filter(isMeant))
   },
 
-  dangerYhlb(call) {
+  'remediaHiddenDangers/dangerYhlb'(call) {
     const { user, number } = call
     const code = dispositions[number('type') ?? 0]
     const hazards = chosen(call, user, number('isBenji'))
@@ -52,7 +52,7 @@ export default {
   },
 
   /** What one person found (`userId`), as somebody else looks at it (`operatorId`). */
-  peopleList(call) {
+  'remediaHiddenDangers/peopleList'(call) {
     const { world, number } = call
     const viewer = world.people.find(({ id }) => id === number('operatorId'))
     if (!viewer) return refuse('用户不存在，请重新登录')
@@ -63,7 +63,7 @@ export default {
     )
   },
 
-  condition(call) {
+  'remediaHiddenDangers/condition'(call) {
     const { world, user, text, number } = call
     const unit = world.unitOf(user)
     const near = world.within(unit.id)
@@ -88,4 +88,4 @@ export default {
     const [list, total] = paged(found, number('page'), number('pageSize'))
     return ok({ user: { dwid: unit.id }, list, total })
   },
-} satisfies Controller
+} satisfies Operations

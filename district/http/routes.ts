@@ -1,59 +1,56 @@
-// Finds what answers a path: the controller file named by its first word, and the operation in it.
+// Finds what answers a path: every subsystem has its operations in files of a folder of its own.
 import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import type { Controller, Sockets } from './controller'
+import type { Operations, Sockets } from './operations'
 import type { Sent } from './receive'
 
-export interface Module {
-  default?: Controller
-  sockets?: Sockets
+interface Routes {
+  default: Operations
+  sockets: Sockets
 }
 
 const district = new URL('../', import.meta.url)
 
-/** Files beside the controllers that are none. */
-const others = ['main', 'server', 'world']
+/** Folders that are no subsystem; `services` answers what lies outside the four editions. */
+const others = ['http', 'services', 'town', 'voices', 'world']
 
-const controllers = filesIn('./').filter((name) => !others.includes(name))
-const services = filesIn('./services/')
+const subsystems = readdirSync(fileURLToPath(district), { withFileTypes: true })
+  .filter((one) => one.isDirectory() && !others.includes(one.name))
+  .map(({ name }) => name)
 
-function filesIn(folder: string) {
-  return readdirSync(fileURLToPath(new URL(folder, district)))
-    .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
-    .map((file) => file.slice(0, -3))
+/** All operations and sockets of some folders, by path. */
+async function read(folders: string[]): Promise<Routes> {
+  const files = folders.flatMap((folder) =>
+    readdirSync(fileURLToPath(new URL(folder, district)))
+      .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
+      .map((file) => new URL(`${folder}/${file}`, district).href),
+  )
+  const modules: Partial<Routes>[] = await Promise.all(files.map((file) => import(file)))
+  const routes: Routes = { default: {}, sockets: {} }
+  for (const kind of ['default', 'sockets'] as const)
+    for (const module of modules)
+      for (const [path, handle] of Object.entries(module[kind] ?? {})) {
+        if (path in routes[kind]) throw new Error(`Two files answer ${path}`)
+        Object.assign(routes[kind], { [path]: handle })
+      }
+  return routes
 }
 
-const modules = new Map<string, Promise<Module>>()
+let known: Promise<Routes[]> | undefined
 
-/** Read when it is first asked for: a test needs few of them and starts at once. */
-function load(file: string): Promise<Module> {
-  const known = modules.get(file) ?? import(new URL(file, district).href)
-  modules.set(file, known)
-  return known
-}
-
-/**
- * What answers a request, from the table that it is looked up in. Below an edition base a path names
- * its controller, or is one word and belongs to the account routes; services have whole paths.
- */
-export async function findRoute<T>(
+/** What answers a request, from the table that it is looked up in. */
+export async function findRoute<Kind extends keyof Routes>(
   { method, path, edition }: Sent,
-  table: (module: Module) => Record<string, T> | undefined,
+  kind: Kind,
 ) {
-  const pick = async (file: string, words: string[]) => {
-    const routes = table(await load(file)) ?? {}
-    const match = matchPath(Object.keys(routes), method, words)
-    return match && { handle: routes[match.pattern]!, parameters: match.parameters }
-  }
+  known ??= Promise.all([read(subsystems), read(['services'])])
+  const [operations, services] = await known
   const words = path.split('/').slice(1)
-  const controller = words.length > 1 ? words[0]! : 'account'
-  if (edition && controllers.includes(controller)) {
-    const found = await pick(`./${controller}.ts`, words.slice(words.length > 1 ? 1 : 0))
-    if (found) return found
-  }
-  for (const service of services) {
-    const found = await pick(`./services/${service}.ts`, words)
-    if (found) return found
+  for (const routes of edition ? [operations, services] : [services]) {
+    const table = routes![kind]
+    const match = matchPath(Object.keys(table), method, words)
+    if (match)
+      return { handle: table[match.pattern] as Routes[Kind][string], parameters: match.parameters }
   }
 }
 

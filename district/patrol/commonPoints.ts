@@ -1,9 +1,11 @@
 // Objects that somebody patrols so often that they keep them at hand, and points of hazards.
 import { kindFrom } from '../../src/common/words/kinds'
-import { ok, ok0, paged, type Call, type Controller } from '../http/controller'
+import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
 import { summary } from '../world/archives'
+import { family } from '../world/family'
 import { drop } from '../world/lists'
 import { archiveIn } from '../world/patrol'
+import { points } from '../world/points'
 import { workArea } from '../world/rights'
 import { foundRow, isCalled } from './nearby'
 
@@ -16,30 +18,33 @@ function lastPatrol({ world, user }: Call, object: number) {
     .at(-1)
 }
 
+/** Objects that somebody keeps at hand. */
+export const commonPoints = family((): { user: number; archive: number }[] => [])
+
 export default {
-  selectIsCommon(call) {
+  'partroInspection/selectIsCommon'(call) {
     const { id } = archiveIn(call, 'commonPoint')
     const { user, world } = call
-    return ok(Number(world.commonPoints.some((one) => one.user === user.id && one.archive === id)))
+    return ok(Number(commonPoints(world).some((one) => one.user === user.id && one.archive === id)))
   },
 
   /** `isfix` 0 keeps the object at hand, 1 lets it go. Success is code 0 with 200 in `rows`. */
-  setCommonPoint(call) {
+  'partroInspection/setCommonPoint'(call) {
     const { id: archive } = archiveIn(call, 'commonPoint')
     const { user, world, text } = call
-    drop(world.commonPoints, (one) => one.user === user.id && one.archive === archive)
-    if (text('isfix') === '0') world.commonPoints.push({ user: user.id, archive })
+    drop(commonPoints(world), (one) => one.user === user.id && one.archive === archive)
+    if (text('isfix') === '0') commonPoints(world).push({ user: user.id, archive })
     return ok0(200)
   },
 
   /** The objects that the user keeps at hand. */
-  commonPointList(call) {
+  'partroInspection/commonPointList'(call) {
     const { world, user, number } = call
-    const kept = world.commonPoints.filter((one) => one.user === user.id)
-    const points = kept.flatMap(
+    const kept = commonPoints(world).filter((one) => one.user === user.id)
+    const mine = kept.flatMap(
       ({ archive }) => world.archives.find(({ id }) => id === archive) ?? [],
     )
-    const [rows, total] = paged(points, number('page'), number('pageSize'))
+    const [rows, total] = paged(mine, number('page'), number('pageSize'))
     return ok(
       rows.map((one) => ({ ...foundRow(one), addtime: lastPatrol(call, one.id) })),
       total,
@@ -47,10 +52,12 @@ export default {
   },
 
   /** Every object of the user's area, each with whether it is kept at hand. */
-  defaultList({ world, user, text, number }) {
+  'partroInspection/defaultList'({ world, user, text, number }) {
     const area = world.within(workArea(world, user).id)
     const kept = new Set(
-      world.commonPoints.filter((one) => one.user === user.id).map(({ archive }) => archive),
+      commonPoints(world)
+        .filter((one) => one.user === user.id)
+        .map(({ archive }) => archive),
     )
     const offered = world.archives.filter(
       (one) => area.has(summary(one).unit) && isCalled(one, text('content').trim()),
@@ -63,13 +70,13 @@ export default {
   },
 
   /** The points of geological hazards or floods in the user's area. */
-  commonPointListTwo(call) {
+  'partroInspection/commonPointListTwo'(call) {
     const { world, user, text } = call
     const kind = kindFrom('heading', text('headingId'))
     const area = world.within(workArea(world, user).id)
-    const points = world.points.filter((one) => one.kind === kind && area.has(one.unit))
+    const found = points(world).filter((one) => one.kind === kind && area.has(one.unit))
     return ok(
-      points.map(({ id, name, address, position: map, type: typeId }) => ({
+      found.map(({ id, name, address, position: map, type: typeId }) => ({
         id,
         name,
         address,
@@ -79,4 +86,4 @@ export default {
       })),
     )
   },
-} satisfies Controller
+} satisfies Operations

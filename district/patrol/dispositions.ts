@@ -1,5 +1,5 @@
 // What becomes of the hazards of an inspection: a deadline, done on the spot, another unit.
-import { ok, refuse, type Call, type Controller } from '../http/controller'
+import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
 import { dispositions, followUpKinds, type Finding } from '../world/inspections'
@@ -16,7 +16,7 @@ function knownHazard(call: Call): Finding {
 
 export default {
   /** An inspection with its hazards, as they wait to be settled. */
-  dangerList(call) {
+  'partroInspection/dangerList'(call) {
     const { world } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { name, started, user, people } = inspection
@@ -31,7 +31,7 @@ export default {
   },
 
   /** With a `type` it is asked for somebody who comes back to a hazard: only upper units send it down. */
-  selectDangerType({ world, user, number }) {
+  'partroInspection/selectDangerType'({ world, user, number }) {
     const offered = number('type') ? followUpKinds : dispositions
     const sendsDown = world.unitOf(user).lev < 2
     return ok(
@@ -42,7 +42,7 @@ export default {
   },
 
   /** To whom a hazard can be handed on: sections and departments, and the communities nearby. */
-  yhDwPeople({ world, user }) {
+  'partroInspection/yhDwPeople'({ world, user }) {
     const street = world.units.find(
       ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
     )
@@ -67,7 +67,7 @@ export default {
   },
 
   /** Settles a hazard. A type alone begins anew; with a deadline or receivers it adds just these. */
-  saveDangerType(call) {
+  'partroInspection/saveDangerType'(call) {
     const { world, number, text, sent } = call
     const finding = knownHazard(call)
     const type = number('type')
@@ -88,15 +88,15 @@ export default {
     return ok()
   },
 
-  selectDangerPointDes(call) {
+  'partroInspection/selectDangerPointDes'(call) {
     const finding = knownHazard(call)
     return ok({ noweInfo: noweInfo(finding), rectificaContent: rectificationFields(finding) })
   },
 
   /** What was done on the spot; saving it again replaces it. */
-  saveRectificaContent(call) {
+  'partroInspection/saveRectificaContent'(call) {
     const finding = knownHazard(call)
     finding.rectification = readEvidence(call, finding.rectification)
     return ok()
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // The end of a patrol: closed without hazards or with all of them settled, then signed.
-import { answer, ok, refuse, type Controller } from '../http/controller'
+import { answer, ok, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
 import { deleteRecord, endInspection, noteEnding } from '../world/ending'
 import { readEvidence } from '../world/evidence'
@@ -9,7 +9,7 @@ import { mayCorrect, mayDelete } from '../world/rights'
 
 export default {
   /** Closes an inspection that found nothing. */
-  'POST finish'(call) {
+  'POST partroInspection/finish'(call) {
     const { world } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const missing = missingIn(world, inspection)
@@ -23,7 +23,7 @@ export default {
   },
 
   /** Closes an inspection whose hazards are all settled. */
-  dangerListConfirm(call) {
+  'partroInspection/dangerListConfirm'(call) {
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const missing = missingIn(call.world, inspection)
     if (missing) return refuse(missing)
@@ -34,14 +34,14 @@ export default {
   },
 
   /** Signatures of the inspector (`type` 1) or of the inspected party (2). */
-  signatureSelect(call) {
+  'partroInspection/signatureSelect'(call) {
     const found = inspectionIn(call).signatures.filter(({ side }) => side === call.number('type'))
     // None at all is told by an empty text.
     if (!found.length) return ok('')
     return ok(found.map(({ id, path, time }) => ({ id, signatureImgUrl: path, addtime: time })))
   },
 
-  signatureSave(call) {
+  'partroInspection/signatureSave'(call) {
     const { world, editor, number, text } = call
     const inspection = inspectionIn(call)
     const [side, path] = [number('type'), text('url')]
@@ -52,14 +52,14 @@ export default {
   },
 
   /** The spoken requirement of a district leader; succeeds with code 1. */
-  getXunChaFile(call) {
+  'partroInspection/getXunChaFile'(call) {
     const { requirement } = inspectionIn(call, 'ptid')
     const { voice, voiceLength } = requirement ?? {}
     return answer(1, voice ? [{ path: voice, remark: voiceLength }] : [])
   },
 
   /** Deletes one record of the lists: a hazard, or an inspection that found nothing. */
-  'POST deletePatrolById'(call) {
+  'POST partroInspection/deletePatrolById'(call) {
     const { world, user, number } = call
     const id = number('noweInfoId')
     const finding = world.findings.find((one) => one.id === id)
@@ -74,4 +74,4 @@ export default {
     deleteRecord(world, inspection, finding)
     return ok()
   },
-} satisfies Controller
+} satisfies Operations

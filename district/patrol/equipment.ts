@@ -1,9 +1,9 @@
 // Patrols of equipment rooms, also those that were made without a network.
-import { ok, ok0, refuse, type Call, type Controller } from '../http/controller'
+import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
 import { endInspection, settleAll } from '../world/ending'
-import { equipmentRow, equipmentTypes } from '../world/equipment'
+import { equipment, equipmentRow, equipmentTypes } from '../world/equipment'
 import type { Inspection } from '../world/inspections'
 import { inspectionIn, startInspection } from '../world/patrol'
 import { readPeople } from '../world/tokens'
@@ -22,14 +22,14 @@ function end({ world }: Call, inspection: Inspection, readings: object[]) {
 }
 
 const start = ({ world, editor }: Call, object: number | undefined) => {
-  if (!world.equipment.some(({ id }) => id === object)) throw refuse('设备设施不存在')
+  if (!equipment(world).some(({ id }) => id === object)) throw refuse('设备设施不存在')
   return startInspection(world, editor, { kind: 'sssb', object, name: '', address: '' })
 }
 
 /** The types of equipment that a unit has, with the number of their rooms. */
-function countTypes({ within, equipment }: World, unit = 0) {
-  const units = within(unit)
-  const rooms = equipment.filter((room) => units.has(room.unit))
+function countTypes(world: World, unit = 0) {
+  const units = world.within(unit)
+  const rooms = equipment(world).filter((room) => units.has(room.unit))
   return equipmentTypes
     .map((typeName, place) => ({
       type: place + 1,
@@ -40,11 +40,11 @@ function countTypes({ within, equipment }: World, unit = 0) {
 }
 
 export default {
-  equipmentTypeNum: ({ world, user }) =>
+  'partroInspection/equipmentTypeNum': ({ world, user }) =>
     ok(countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest }))),
 
   /** The same for one estate, under other names. */
-  selectEquipmentArchives: ({ world, number }) =>
+  'partroInspection/selectEquipmentArchives': ({ world, number }) =>
     ok(
       countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
         typeId,
@@ -53,9 +53,9 @@ export default {
       })),
     ),
 
-  selectEquipmentVague({ world, text, number }) {
+  'partroInspection/selectEquipmentVague'({ world, text, number }) {
     const units = world.within(number('dwId') ?? 1)
-    const found = world.equipment.filter(
+    const found = equipment(world).filter(
       ({ unit, name }) => units.has(unit) && name.includes(text('content')),
     )
     return ok(
@@ -64,7 +64,7 @@ export default {
     )
   },
 
-  'GET saveEquipment'(call) {
+  'GET partroInspection/saveEquipment'(call) {
     const inspection = inspectionIn(call, 'ptId')
     if (inspection.kind !== 'sssb') return refuse('巡查对象不是设施设备')
     end(call, inspection, readingsOf(call, inspection))
@@ -72,7 +72,7 @@ export default {
   },
 
   /** A patrol that was made without a network: whatever arrives becomes an inspection. */
-  unnetEquipmentSave(call) {
+  'partroInspection/unnetEquipmentSave'(call) {
     const { world, json, number, text } = call
     const inspection = start(call, number('id'))
     const { yh = [] } = json<{ yh: { name: string; patrolConfigId: number; isok: number }[] }>()
@@ -90,11 +90,11 @@ export default {
   },
 
   /** The readings of a room's devices. */
-  equipmentInspection(call) {
+  'partroInspection/equipmentInspection'(call) {
     const { equipmentInfoVoList: readings = [] } = call.json<{
       equipmentInfoVoList: { ptid: number }[]
     }>()
-    const room = call.world.equipment.find(({ devices }) =>
+    const room = equipment(call.world).find(({ devices }) =>
       devices.some(({ id }) => id === Number(readings[0]?.ptid)),
     )
     end(call, start(call, room?.id), readings)
@@ -102,9 +102,9 @@ export default {
   },
 
   /** Ends the edit of a patrol, with what is read there now. */
-  'PUT updateEquipmentInspectionInfo'(call) {
+  'PUT partroInspection/updateEquipmentInspectionInfo'(call) {
     const inspection = inspectionIn(call, 'ptId')
     end(call, inspection, readingsOf(call, inspection))
     return ok0()
   },
-} satisfies Controller
+} satisfies Operations

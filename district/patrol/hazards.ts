@@ -1,5 +1,5 @@
 // What an inspector records of a hazard: text, recording, photos, the options that apply.
-import { ok, ok0, refuse, type Call, type Controller } from '../http/controller'
+import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { questionOf } from '../world/checkLists'
 import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
 import { hazardCategories, noweInfo } from '../world/hazards'
@@ -14,13 +14,14 @@ export const hazardIn = ({ world, number }: Call) => {
 }
 
 export default {
-  dangerCategroy: () => ok0(hazardCategories),
+  'partroInspection/dangerCategroy': () => ok0(hazardCategories),
 
   /** What may be wrong about one question. */
-  selectXunZeOption: ({ number }) => ok(questionOf(number('jcxId'))?.options ?? []),
+  'partroInspection/selectXunZeOption': ({ number }) =>
+    ok(questionOf(number('jcxId'))?.options ?? []),
 
   /** The stored hazard of an item, or with `type` 1 how the inspection was closed without one. */
-  selectDes(call) {
+  'partroInspection/selectDes'(call) {
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { summary, flood, experts } = inspection
     if (call.number('type') !== 1) {
@@ -31,7 +32,7 @@ export default {
     return ok({ ...evidenceFields(summary), isFx: Number(flood), expertServices: experts })
   },
 
-  uploadFiles(call) {
+  'partroInspection/uploadFiles'(call) {
     const { world, number, numbers } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { inspection: owner, item } = findItem(world, number('patrolTroubleshootInfoId'))
@@ -48,7 +49,7 @@ export default {
   },
 
   /** Takes out the hazards of some items, and no other: an empty `id` means none. */
-  deleteDangerDec(call) {
+  'partroInspection/deleteDangerDec'(call) {
     const { items } = inspectionIn(call, 'patrol')
     const wanted = call.numbers('id')
     dropHazards(
@@ -62,7 +63,7 @@ export default {
    * Deletes a recording: of a hazard, with `type` 1 of its rectification, without an item that of
    * the summary. With `type` 2 the "item" is a signature.
    */
-  deleteVoice(call) {
+  'partroInspection/deleteVoice'(call) {
     const { world, number, text } = call
     const [type, id, path] = [number('type'), number('patrolTroubleshootInfoId'), text('deleteUrl')]
     if (type === 2) {
@@ -77,4 +78,4 @@ export default {
       dropVoice(inspectionIn(call, 'patrolTroubleshoot').summary, path)
     return ok()
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
-// The patrol records of one object, which every kind of archive answers under its own controller.
-import { ok0, paged, type Call } from '../http/controller'
+// The patrol records of one object, which every kind of archive answers under its own path.
+import { ok0, paged, type Call } from '../http/operations'
 import type { Inspection } from '../world/inspections'
 import { objectRow, objectsOf, patrolRecords } from '../world/records'
 

@@ -1,13 +1,13 @@
 // How a patrol starts: its object, the people who come along, the special tasks that it serves.
 import { kindFrom } from '../../src/common/words/kinds'
-import { ok, refuse, type Call, type Controller } from '../http/controller'
+import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { inspectionIn, startInspection } from '../world/patrol'
 import type { Person } from '../world/people'
 import { district, type Unit } from '../world/units'
 
 export default {
   /** `type` is the kind of the object; `id` 0 stands for one that is described on the spot. */
-  noPointPatrolSave({ world, editor, number, text }) {
+  'partroInspection/noPointPatrolSave'({ world, editor, number, text }) {
     const kind = kindFrom('save', text('type'))
     if (!kind) return refuse('巡查对象类型无效')
     const { id } = startInspection(world, editor, {
@@ -21,7 +21,7 @@ export default {
   },
 
   /** All special tasks, and those that an inspection already serves. */
-  selectTask(call) {
+  'partroInspection/selectTask'(call) {
     const chosen = call.number('patrolTroubleshootId') ? inspectionIn(call).tasks : []
     const groups = call.world.assignments
       .filter(({ kind }) => kind === 2)
@@ -33,7 +33,7 @@ export default {
   },
 
   /** Whom the user can take along, by level, and who already takes part in an inspection. */
-  deploymentChoosePeople(call) {
+  'partroInspection/deploymentChoosePeople'(call) {
     const { world, user, number } = call
     const { lev, dwlxid, parent } = world.unitOf(user)
     const attached = number('patrolTroubleshootId') ? inspectionIn(call).people : []
@@ -52,7 +52,7 @@ export default {
       })),
     })
   },
-} satisfies Controller
+} satisfies Operations
 
 /** The groups of people with the level of whoever is in them. */
 const levels = { diStriCtLevel: 0, dePartMent: 1, street: 1, community: 2, residential: 3 }

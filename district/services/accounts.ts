@@ -1,5 +1,5 @@
 // The account applications of the four editions: they know which phone numbers have an account.
-import type { Controller, Operation, Sockets } from '../http/controller'
+import type { Operations, Operation, Sockets } from '../http/operations'
 import type { Edition } from '../http/receive'
 
 /** Answers the bare number of accounts; two identities of one person are one account. */
@@ -17,7 +17,7 @@ export default {
   'vessa-app/checkUser': accountsIn(2),
   'smsf-app/checkUser': accountsIn(3),
   'tlsf-app/checkUser': accountsIn(4),
-} satisfies Controller
+} satisfies Operations
 
 /** The home screen's socket: open as long as the client wants it, and silent. */
 export const sockets: Sockets = {

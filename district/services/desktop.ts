@@ -2,10 +2,20 @@
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { refuse, type Controller } from '../http/controller'
+import { refuse, type Operations } from '../http/operations'
 import { Content } from '../http/send'
+import { family } from '../world/family'
 
 const codeLasts = 2 * 60 * 1000
+
+interface SignIn {
+  /** Until when, in milliseconds. */
+  until: number
+  scannedBy?: number
+  signedIn?: boolean
+}
+/** Those that wait for a phone, by the id in their QR code. */
+export const desktopSignIns = family(() => new Map<string, SignIn>())
 
 const page = `<!doctype html>
 <html lang="zh-CN">
@@ -56,13 +66,13 @@ export default {
   async 'desktop/code'({ world, text: parameter }) {
     if (!/^https?:\/\/[\w.:[\]-]+$/.test(parameter('root'))) return refuse('地址无效')
     const uuid = randomUUID()
-    world.desktopSignIns.set(uuid, { until: Date.now() + codeLasts })
+    desktopSignIns(world).set(uuid, { until: Date.now() + codeLasts })
     const text = `${parameter('root')}/desktop?type=1&uuid=${uuid}`
     return { uuid, text, svg: await drawCode(text) }
   },
 
   'desktop/state'({ world, text }) {
-    const waiting = world.desktopSignIns.get(text('uuid'))
+    const waiting = desktopSignIns(world).get(text('uuid'))
     return {
       name: waiting?.scannedBy && world.nameOf(waiting.scannedBy),
       signedIn: waiting?.signedIn,
@@ -72,10 +82,10 @@ export default {
 
   /** The phone's confirmation; it counts only from whoever has scanned the code. */
   'POST desktop'({ world, user, text }) {
-    const waiting = world.desktopSignIns.get(text('uuid'))
+    const waiting = desktopSignIns(world).get(text('uuid'))
     const valid = waiting && waiting.until > Date.now() && waiting.scannedBy === user.id
     if (!valid || user.phone !== text('phone')) return 'timeout'
     waiting.signedIn = true
     return 'ok'
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // The outside monitoring service: its own page with the cameras of an estate.
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 import { Content } from '../http/send'
 
 const cameras = {
@@ -29,4 +29,4 @@ ${Object.entries(cameras)
 
 export default {
   'dkgkpw/phonelist': () => new Content({ type: 'text/html; charset=utf-8', body: page }),
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // Stands in for the backend before this one, which still tells some records.
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 import { findFree, olderDetail } from '../world/freeRecords'
 
 const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
@@ -9,4 +9,4 @@ export default {
     const record = text('Type') === 'GetNowe_infoItemByID' && findFree(world, number('id'))
     return record ? olderDetail(world, record) : nothing
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // The district's own pictures: map tiles of its streets, drawn photos of its objects, signatures.
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 import { memo } from '../http/memo'
 import { Content } from '../http/send'
 import { photo, photoKinds, signature, tile } from '../town/index'
@@ -38,4 +38,4 @@ export default {
     const [, name] = /^(\p{Script=Han}{2,4})\.svg$/u.exec(text('file')) ?? []
     return name ? picture(`signature-${encodeURI(name)}`, () => signature(name)) : nothing
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // Stands in for the place service of the maps: places nearby, the address of a point, search.
-import { refuse, type Controller } from '../http/controller'
+import { refuse, type Operations } from '../http/operations'
 import { addressOf, near, search, type Place } from '../town/index'
 
 const found = (places: (Place & { metres?: number })[]) =>
@@ -22,4 +22,4 @@ export default {
   },
 
   'places/search': ({ text }) => found(search(text('text'))),
-} satisfies Controller
+} satisfies Operations

@@ -1,6 +1,6 @@
 // Stands in for the speech-recognition service: whatever is said, it hears the same sentence.
 import { randomUUID } from 'node:crypto'
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 
 const tokens = new Set<string>()
 const heads: Record<string, string> = { amr: '#!AMR-WB', wav: 'RIFF' }
@@ -20,4 +20,4 @@ export default {
       return { err_no: 3001, err_msg: 'speech quality error' }
     return { err_no: 0, err_msg: 'success.', result: ['灭火器压力不足，请及时更换。'] }
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,5 +1,5 @@
 // Serves what was uploaded, under the path that the upload answered.
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 import { Content, forever } from '../http/send'
 
 export default {
@@ -11,4 +11,4 @@ export default {
         : { type: 'text/plain', body: 'Not found', status: 404 },
     )
   },
-} satisfies Controller
+} satisfies Operations

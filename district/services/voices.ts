@@ -1,6 +1,6 @@
 // Hazards as inspectors spoke them, recorded by older phones (8 kHz) and newer ones (16 kHz).
 import { readFile } from 'node:fs/promises'
-import type { Controller } from '../http/controller'
+import type { Operations } from '../http/operations'
 import { Content, forever } from '../http/send'
 
 /** The length of each clip as records show it, by the hazard's picture. */
@@ -22,4 +22,4 @@ export default {
     const body = await readFile(new URL(`..${path}`, import.meta.url))
     return new Content({ type: 'audio/amr', body, cache: forever })
   },
-} satisfies Controller
+} satisfies Operations

@@ -1,6 +1,6 @@
 // What the forms of archives save: new and changed records, with their photos and videos.
 import { label } from '../../src/common/words/codes'
-import { type Call, ok0, type Operation, refuse } from '../http/controller'
+import { type Call, ok0, type Operation, refuse } from '../http/operations'
 import type { World } from '../world'
 import { findArchive } from './archiveRecords'
 import { type Archive, type Kind, kindNames, summary } from './archives'

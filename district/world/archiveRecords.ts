@@ -1,8 +1,9 @@
 // One archive record: found, read as viewers and forms get it, and deleted.
-import { refuse } from '../http/controller'
+import { refuse } from '../http/operations'
 import type { World } from '../world'
 import type { Archive, Kind } from './archives'
 import { stamp } from './clock'
+import { family } from './family'
 import { patrolCounts } from './records'
 
 /** Who deleted an archive, when and why. */
@@ -12,6 +13,8 @@ export interface Deletion {
   time: string
   reason: string
 }
+
+export const deletions = family((): Deletion[] => [])
 
 export function findArchive<K extends string>(
   { archives }: World,
@@ -34,5 +37,5 @@ export function deleteArchive(world: World, archive: Archive, user: number, reas
   if (!reason) throw refuse('请输入删除原因')
   if (archive.kind === 'zdqy' && archive.record.isdel) throw refuse('该档案由计划导入，不能删除')
   world.archives.splice(world.archives.indexOf(archive), 1)
-  world.deletions.push({ archive, user, time: stamp(), reason })
+  deletions(world).push({ archive, user, time: stamp(), reason })
 }

@@ -1,5 +1,5 @@
 // Inspections that the district sends to a unit: who chooses the unit, and what that said.
-import { refuse } from '../http/controller'
+import { refuse } from '../http/operations'
 import type { World } from '../world'
 import type { Dispatch } from './messages'
 import type { Person } from './people'

@@ -1,5 +1,5 @@
 // The end of an inspection: from then on it counts, and whoever has to see to its hazards hears of them.
-import type { Call } from '../http/controller'
+import type { Call } from '../http/operations'
 import type { World } from '../world'
 import { locate } from './archives'
 import { stamp } from './clock'

@@ -1,5 +1,6 @@
 // Equipment rooms of the estates, with the devices in them.
 import { day } from './clock'
+import { family } from './family'
 import type { Inspection } from './inspections'
 
 export interface Device {
@@ -30,7 +31,7 @@ export const equipmentTypes = [
 
 const estate = 1111
 
-export const buildEquipment = (newId: () => number): EquipmentRoom[] =>
+export const equipment = family(({ newId }): EquipmentRoom[] =>
   equipmentTypes.flatMap((name, place) =>
     [1, 2].map((number) => ({
       id: newId(),
@@ -44,7 +45,8 @@ export const buildEquipment = (newId: () => number): EquipmentRoom[] =>
         position: `云栖苑${number}栋${name}`,
       })),
     })),
-  )
+  ),
+)
 
 /** A room as lists show it, with the number of its inspections today. */
 export const equipmentRow = (inspections: Inspection[], room: EquipmentRoom) => ({

@@ -1,5 +1,5 @@
 // What somebody wrote, said and photographed, as records keep it and as requests carry it.
-import type { Call } from '../http/controller'
+import type { Call } from '../http/operations'
 import type { StoredPhoto, StoredVideo } from '../town/index'
 import { keepFile } from './uploads'
 

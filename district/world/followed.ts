@@ -1,6 +1,6 @@
 // The hazards that units follow until they are rectified: whose they are, and in which column they count.
 import { kindAs } from '../../src/common/words/kinds'
-import { refuse } from '../http/controller'
+import { refuse } from '../http/operations'
 import type { World } from '../world'
 import { categoryOf, type Archive } from './archives'
 import { categoryNamed, isAlert } from './catalogue'

@@ -1,5 +1,5 @@
 // The records of ordinary patrols: found by their own number, shown with all that followed.
-import { refuse, type Call } from '../http/controller'
+import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import { categoryNamed, isAlert } from './catalogue'
 import { readStamp } from './clock'

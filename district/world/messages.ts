@@ -1,10 +1,13 @@
 // Messages and work items: what the client tells people that they have to see to.
+import type { Approval, Assignment } from './assignments'
 import { day, daysAgo, minutesAgo } from './clock'
 import type { Finding, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
-import type { Approval, Assignment, Plan, ThreeYearTask, Vote } from './tasks'
+import type { Plan } from './plans'
+import type { ThreeYearTask } from './threeYears'
 import { district, type Unit } from './units'
+import type { Vote } from './votes'
 
 /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 6 emergency use, 7 approval. */
 export type MessageType = 1 | 2 | 3 | 4 | 5 | 6 | 7

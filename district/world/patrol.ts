@@ -1,9 +1,10 @@
 // One inspection on its way: started, answered item by item, changed again later.
 import { kindFrom, type Kind } from '../../src/common/words/kinds'
-import { refuse, type Call } from '../http/controller'
+import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import { categoryOf, summary, type Archive } from './archives'
 import { checkListOf } from './checkLists'
+import { equipment } from './equipment'
 import { newInspection, type Answer, type CheckItem, type Inspection } from './inspections'
 import { drop } from './lists'
 import type { Person } from './people'
@@ -55,7 +56,7 @@ export function startInspection(world: World, person: Person, start: Start): Ins
 function archived(world: World, { kind, object }: Start): Partial<Inspection> {
   if (!object) return {}
   if (kind === 'sssb') {
-    const room = world.equipment.find(({ id }) => id === object)
+    const room = equipment(world).find(({ id }) => id === object)
     if (!room) throw refuse('设备设施不存在')
     const { unit, name, address, type: category } = room
     return { unit, name, address, category }

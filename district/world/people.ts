@@ -72,12 +72,13 @@ const phoneOf = (place: number) => `1540000${1000 + place}`
 
 export function buildPeople(): Person[] {
   const people: Person[] = []
-  for (const [label, row] of [
-    ...Object.entries(labelled),
-    ...colleagues.map((row) => [undefined, row] as const),
-  ]) {
+  const rows = [
+    ...Object.entries(labelled).map(([label, row], at) => ({ place: 1 + at, row, label })),
+    // Far enough behind: a further label changes the number of nobody else.
+    ...colleagues.map((row, at) => ({ place: 51 + at, row, label: undefined })),
+  ]
+  for (const { place, row, label } of rows) {
     const [name, unit, post, more] = row
-    const place = people.length + 1
     people.push({
       id: 500 + place,
       label,

@@ -1,6 +1,6 @@
 // Points of geological hazards and floods, which are looked after again and again.
-import { summary, type Archive } from './archives'
-import type { Unit } from './units'
+import { summary } from './archives'
+import { family } from './family'
 
 interface HazardPoint {
   id: number
@@ -20,8 +20,8 @@ const sorts = {
 } as const
 
 /** Two slopes and two flood points in every community, behind its buildings. */
-export function buildPoints(units: Unit[], archives: Archive[], newId: () => number) {
-  return units
+export const points = family(({ units, archives, newId }) =>
+  units
     .filter(({ dwlxid }) => dwlxid === 2)
     .flatMap(({ id: unit }) => {
       const buildings = archives.filter(
@@ -43,5 +43,5 @@ export function buildPoints(units: Unit[], archives: Archive[], newId: () => num
           unit,
         }
       })
-    })
-}
+    }),
+)

@@ -1,4 +1,5 @@
-// What a person may see and do. It all follows from the person and the unit, and is asked here alone.
+// What a person may see and do: it all follows from the person and the unit. A right that only one
+// subsystem asks for stands with its records.
 import type { World } from '../world'
 import type { Inspection } from './inspections'
 import type { Person } from './people'

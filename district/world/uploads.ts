@@ -1,5 +1,5 @@
 // Uploaded photos, videos and recordings: checked, kept, and served again under the answered path.
-import { type Call, refuse } from '../http/controller'
+import { type Call, refuse } from '../http/operations'
 import { day } from './clock'
 
 export interface StoredFile {

@@ -1,0 +1,45 @@
+// Archive figures of a user's unit, as the home screen and the area switch ask for them.
+import { answer, ok, type Operations } from '../http/operations'
+import type { Unit, World } from '../world'
+import { countArchives } from '../world/archives'
+import { archiveRights } from '../world/rights'
+
+/** One row for each unit; the code tells when there is none. */
+function areaRows(world: World, units: Unit[]) {
+  const rows = units.map(({ id: dwid, jc: dwmc }) => {
+    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(dwid))
+    return { dwid, dwmc, jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
+  })
+  return rows.length ? ok(rows) : answer(101, rows)
+}
+
+export default {
+  'yjzgf/selectStreet'({ world, user }) {
+    const area = world.within(user.unit)
+    const isStreet = ({ id, lev, dwlxid }: Unit) => lev === 1 && dwlxid === 100 && area.has(id)
+    return areaRows(world, world.units.filter(isStreet))
+  },
+
+  'yjzgf/selectCommunity'({ world, number }) {
+    const street = number('jdId')
+    return areaRows(
+      world,
+      world.units.filter(({ parent, dwlxid }) => parent === street && dwlxid === 2),
+    )
+  },
+
+  'yjzgf/selectAllZgfCount'({ world, user }) {
+    const unit = world.unitOf(user)
+    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(unit.id))
+    return ok({
+      dw: unit.jc,
+      lev: unit.lev,
+      dwlxid: unit.dwlxid,
+      count: zgf,
+      jxCount: jxmd,
+      jzwCount: jzw,
+      qyCount: zdqy,
+      archivesPermission: archiveRights(unit),
+    })
+  },
+} satisfies Operations

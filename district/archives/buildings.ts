@@ -1,0 +1,29 @@
+// Archives of buildings, and the right to change archives of any kind.
+import { answer, ok0, type Operations } from '../http/operations'
+import { objectsNearby } from '../patrol/nearby'
+import { insertArchive, updateArchive } from '../world/archiveForms'
+import { readArchive } from '../world/archiveRecords'
+import { summary } from '../world/archives'
+import { mayEdit, workArea } from '../world/rights'
+
+export default {
+  /** The code is the answer: 200 may add, change and delete. */
+  'construction/isCanBj': ({ user }) => answer(mayEdit(user) ? 200 : 500),
+
+  'construction/selectConstructionById': ({ world, number }) =>
+    ok0(readArchive(world, 'jzw', number('id'))),
+
+  /** The buildings that the user can choose for what lies inside. */
+  'construction/selectConstructionName'({ world, user }) {
+    const units = world.within(workArea(world, user).id)
+    const buildings = world.archives.filter(
+      (archive) => archive.kind === 'jzw' && units.has(summary(archive).unit),
+    )
+    return ok0(buildings.map((archive) => ({ id: archive.id, name: summary(archive).name })))
+  },
+
+  'construction/insertConstruction': insertArchive('jzw'),
+  'construction/updateConstruction': updateArchive('jzw'),
+
+  'construction/selectConstructionByMap': objectsNearby('jzw'),
+} satisfies Operations

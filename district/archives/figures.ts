@@ -1,0 +1,42 @@
+// Figures and lists of all kinds of archives.
+import { ok0, type Operations } from '../http/operations'
+import { objectRecords } from '../patrol/objectRecords'
+import { countArchives } from '../world/archives'
+import type { Inspection } from '../world/inspections'
+
+export default {
+  /** Of the user's own unit, or of an estate. */
+  'archives/statistics'({ world, user, number }) {
+    const { id, jc, lev, dwlxid } = world.unit(number('dwId')) ?? world.unitOf(user)
+    const units = world.within(id)
+    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, units)
+    return ok0({
+      dwName: jc,
+      type: lev,
+      dwlxid,
+      dwId: id,
+      jzwCount: jzw,
+      jxCount: jxmd,
+      zgfCount: zgf,
+      qyCount: zdqy,
+      count: zgf,
+      xqCount: world.units.filter((unit) => unit.dwlxid === 6 && units.has(unit.id)).length,
+    })
+  },
+
+  'archives/getUser'({ world, user }) {
+    const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
+    return ok0({ dwid, lev, dwlxid, mc })
+  },
+
+  /** The patrol records of a residential area, or of a single building. */
+  'archives/xunChaList'(call) {
+    const id = call.number('id')
+    const inside = new Set(
+      call.world.archives.filter((one) => id && one.estate === id).map((one) => one.id),
+    )
+    const isInside = ({ object, unit }: Inspection) =>
+      object === id || unit === id || inside.has(object!)
+    return ok0(...objectRecords(call, (one) => id !== undefined && isInside(one)))
+  },
+} satisfies Operations

@@ -1,0 +1,45 @@
+// Archives of converted residences; the lists that all archive forms choose from, and their files.
+import { ok0, refuse, type Operations } from '../http/operations'
+import { objectsNearby } from '../patrol/nearby'
+import { usages } from '../town/index'
+import { insertArchive, updateArchive } from '../world/archiveForms'
+import { readArchive } from '../world/archiveRecords'
+import { areaChoices } from '../world/units'
+
+export default {
+  'queryFile/findZgfinfoById': ({ world, number }) => ok0(readArchive(world, 'zgf', number('id'))),
+  'zgfinfo/selectZgfByMap': objectsNearby('zgf'),
+  'queryFile/insertZgf': insertArchive('zgf'),
+  'queryFile/updateZgf': updateArchive('zgf'),
+
+  'queryFile/queryCommunity': ({ world, number }) => ok0(areaChoices(world.units, number('sid'))),
+  'queryFile/selectYt': () => ok0(usages.map(({ id, name }) => ({ id, mc: name }))),
+
+  'queryFile/selectWy': ({ world }) =>
+    ok0(world.managements.map(({ id, name }) => ({ id, Name: name }))),
+  'queryFile/insertWy'({ world, text }) {
+    const name = text('name').trim()
+    if (!name) return refuse('请输入物业名称')
+    const known = world.managements.find((one) => one.name === name)
+    if (known) return ok0(known)
+    const added = { id: world.newId(), name }
+    world.managements.push(added)
+    return ok0(added)
+  },
+
+  'queryFile/selectXqBySqId': ({ world, number }) =>
+    ok0(
+      world.estates
+        .filter(({ community }) => community === number('sid'))
+        .map(({ id, name }) => ({ id, mc: name })),
+    ),
+  'queryFile/insertXqByJd'({ world, text, number }) {
+    const [name, community] = [text('mc').trim(), number('fid')]
+    if (!name || !world.unit(community)) return refuse('请输入小区名称')
+    const same = world.estates.find((one) => one.name === name && one.community === community)
+    if (same) return ok0({ id: same.id, mc: name })
+    const added = { id: world.newId(), name, community: community! }
+    world.estates.push(added)
+    return ok0({ id: added.id, mc: name })
+  },
+} satisfies Operations

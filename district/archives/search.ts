@@ -1,0 +1,61 @@
+// The search over archives of all kinds.
+import { kindAs } from '../../src/common/words/kinds'
+import { ok0, paged, type Operations } from '../http/operations'
+import { categoryOf, keeperOf, kindNames, photosOf, summary, type Archive } from '../world/archives'
+import { patrolCounts } from '../world/records'
+import { workArea } from '../world/rights'
+
+/** 0 and nothing mean any, 1 those that have it, 2 those without. */
+const fits = (choice: number | undefined, has: boolean) => !choice || has === (choice === 1)
+
+function phoneOf({ kind, record }: Archive): string {
+  if (kind === 'jxmd') return record.phone
+  if (kind === 'zgf') return record.lxdh
+  return kind === 'zdqy' ? record.personPhone : ''
+}
+
+export default {
+  'JurisdictionArchives/archivesTypeList/{userId}': () =>
+    ok0(
+      (['jxmd', 'jzw', 'zgf', 'zdqy'] as const).map((kind) => ({
+        id: kindAs(kind, 'archiveClass'),
+        broadHeadingName: kindNames[kind],
+      })),
+    ),
+
+  'JurisdictionArchives/selectArchivesByExample'({ world, user, number, text }) {
+    const area = world.within(
+      number('communityId') || number('streetId') || workArea(world, user).id,
+    )
+    const counts = patrolCounts(world)
+    const found = world.archives.filter((archive) => {
+      const { name, address, position, unit } = summary(archive)
+      const wanted = text('nameOrAddress')
+      return (
+        area.has(unit) &&
+        (!number('filetype') || kindAs(archive.kind, 'archiveClass') === number('filetype')) &&
+        (name.includes(wanted) || address.includes(wanted)) &&
+        keeperOf(archive).includes(text('person')) &&
+        phoneOf(archive).includes(text('phone')) &&
+        fits(number('haveMap'), !!position) &&
+        fits(number('haveFile'), photosOf(archive).length > 0)
+      )
+    })
+    const [rows, total] = paged(found, number('page'), number('pageSize'))
+    return ok0(
+      rows.map((archive) => {
+        const { name, address, position: map } = summary(archive)
+        return {
+          id: archive.id,
+          oneType: kindAs(archive.kind, 'archiveClass'),
+          name,
+          address,
+          typeName: categoryOf(archive).name,
+          map,
+          xcNum: counts.get(archive.id) ?? 0,
+        }
+      }),
+      total,
+    )
+  },
+} satisfies Operations

@@ -1,7 +1,0 @@
-// Archives of converted rural housing.
-import type { Controller } from './http/controller'
-import { selectNoweInfo } from './patrol/objectRecords'
-
-export default {
-  selectNoweInfo,
-} satisfies Controller

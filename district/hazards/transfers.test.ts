@@ -1,0 +1,95 @@
+// Hazards between units, as the requests of several phones: who can see to one, and what comes twice.
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { type District, startDistrict } from '../server'
+import type { Finding } from '../world/inspections'
+
+let district: District
+let finding: Finding
+beforeAll(async () => (district = await startDistrict({ town: 'small' })))
+afterAll(() => district.close())
+beforeEach(() => {
+  const { findings, transfers, inspections } = district.world
+  finding = findings.find(
+    ({ id, unit, rectified, inspection }) =>
+      unit === 111 &&
+      !rectified &&
+      inspections.some((one) => one.id === inspection && one.sort === 'object') &&
+      !transfers.some((one) => one.finding === id),
+  )!
+})
+
+const person = (label: string) => district.world.person(label).id
+
+async function ask(path: string, query: Record<string, unknown>, json?: object) {
+  const text = new URLSearchParams(query as Record<string, string>)
+  const headers = { 'Content-Type': 'application/json' }
+  const post = json && { method: 'POST', headers, body: JSON.stringify(json) }
+  return (await fetch(`${district.url}/SecurityKelmor${path}?${text}`, post)).json()
+}
+
+const order = (label: string, ...units: number[]) => ({
+  limitTime: '2027-3-5',
+  noweInfoId: finding.id,
+  operatorId: String(person(label)),
+  receiveList: units.map((receiveDwId) => ({ receiveDwId, receiveUserId: '' })),
+})
+const transfer = async (label: string, ...units: number[]) =>
+  (await ask('/circulation/transfer', {}, order(label, ...units))).code
+const sent = () => district.world.transfers.filter((one) => one.finding === finding.id)
+
+async function receive(label: string, unit: number) {
+  const { id } = sent().findLast(({ to }) => to.unit === unit)!
+  const query = { userId: person(label), patrolCirculationRecordId: id }
+  return (await ask('/circulation/receive', query, {})).code
+}
+
+/** Whether the hazard is somebody else's for now. */
+async function isElsewhere(label: string) {
+  const { inspection: patrolTroubleshoot, item: patrolTroubleshootInfoId } = finding
+  const query = { patrolTroubleshoot, patrolTroubleshootInfoId, userId: person(label) }
+  return (await ask('/remediaHiddenDangers/dangerPointList', query)).rows.haveCirculationRecord
+}
+
+test('a hazard is with one unit after the other, and comes back when it is taken back', async () => {
+  expect(await isElsewhere('community leader')).toBe(false)
+  expect(await transfer('gas-station keeper', 119)).toBe(500)
+  expect(await transfer('community leader', 119, 112)).toBe(0)
+  // The reply was lost, and the phone sends it again.
+  expect(await transfer('community leader', 119, 112)).toBe(0)
+  expect(sent()).toHaveLength(2)
+  expect(await transfer('community leader', 21)).toBe(500)
+  expect(await isElsewhere('community leader')).toBe(true)
+
+  expect(await receive('section inspector', 119)).toBe(500)
+  expect(await receive('street section worker', 119)).toBe(0)
+  expect(await receive('street section worker', 119)).toBe(0)
+  expect(finding).toMatchObject({ unit: 119, deadline: '2027-03-05' })
+  expect(await isElsewhere('street section worker')).toBe(false)
+  expect(await isElsewhere('street worker')).toBe(false)
+  expect(await isElsewhere('community leader')).toBe(true)
+
+  expect(await transfer('street section worker', 21)).toBe(0)
+  expect(await isElsewhere('street section worker')).toBe(true)
+  const [first] = sent()
+  const recall = (label: string, id: number) =>
+    ask('/circulation/recall', { userId: person(label), patrolCirculationRecordId: id }, {})
+  expect(await recall('community leader', first!.id)).toMatchObject({ msg: '对方已再次移交' })
+  expect(await recall('street section worker', sent().at(-1)!.id)).toMatchObject({ code: 0 })
+  expect(await recall('community leader', first!.id)).toMatchObject({ code: 0 })
+  expect(finding.unit).toBe(111)
+})
+
+test('a hazard is sent down to the unit that was chosen', async () => {
+  const kinds = async (label: string) =>
+    (await ask('/partroInspection/selectDangerType', { type: 1, userId: person(label) })).rows.map(
+      ({ name }: { name: string }) => name,
+    )
+  expect(await kinds('street worker')).toContain('下发')
+  expect(await kinds('community leader')).not.toContain('下发')
+  const query = { userId: person('street worker'), noweInfoid: finding.id, yhlb: 104, jsdwid: 112 }
+  const more = { title: '请河湾社区处理', imgurl: '/a.png', imgtext: '门口' }
+  expect(await ask('/partroInspection/addHazard', { ...query, ...more })).toMatchObject({
+    code: 200,
+  })
+  expect(finding).toMatchObject({ unit: 112, followUps: [{ photos: [{ remark: '门口' }] }] })
+})

@@ -1,0 +1,228 @@
+// Hazards that one unit hands over to another: sent, received, refused, taken back.
+import { ownHazard } from './followUps'
+import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import type { World } from '../world'
+import { questionOf } from '../world/checkLists'
+import { hazardCategories, noweInfo } from '../world/hazards'
+import type { Finding, Transfer } from '../world/inspections'
+import type { Person } from '../world/people'
+import { kindAs } from '../../src/common/words/kinds'
+import { mayEdit, oversees } from '../world/rights'
+import { announce, handOver, isReceiver, isSent, wentOn } from '../world/transfers'
+
+const findingOf = ({ findings }: World, { finding }: Transfer) =>
+  findings.find(({ id }) => id === finding)!
+const inspectionOf = ({ inspections }: World, { inspection }: Finding) =>
+  inspections.find(({ id }) => id === inspection)!
+
+function transferIn({ world, number }: Call) {
+  const found = world.transfers.find(({ id }) => id === number('patrolCirculationRecordId'))
+  if (!found) throw refuse('移交记录不存在')
+  return found
+}
+
+// --- Lists ---
+
+const sentBy = ({ transfers }: World, { id }: Person) =>
+  transfers.filter(({ from }) => from.user === id)
+/** What was taken back or refused is nothing that somebody has received. */
+const receivedBy = ({ transfers }: World, person: Person) =>
+  transfers.filter(
+    (one) => isReceiver(person, one) && one.state !== 'recalled' && one.state !== 'refused',
+  )
+
+/** `recalled` 2, `refused` 3, as the lists know them. */
+const states: Record<Transfer['state'], number> = {
+  waiting: 0,
+  received: 1,
+  recalled: 2,
+  refused: 3,
+}
+
+/** One page of transfers, each with whom it went to or came from. */
+function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to') {
+  const newest = [...found].sort((a, b) => b.sent.localeCompare(a.sent) || b.id - a.id)
+  const [rows, total] = paged(newest, number('pageNum'), number('pageSize'))
+  return ok0(
+    rows.map((one) => {
+      const finding = findingOf(world, one)
+      const { kind, name } = inspectionOf(world, finding)
+      const { unit, user } = one[side]
+      return {
+        patrolCirculationRecordId: one.id,
+        noweInfoId: finding.id,
+        archivesType: kindAs(kind, 'label') ?? '其他',
+        checkObjectName: name,
+        username: user ? world.nameOf(user) : '',
+        dwName: world.unit(unit)?.jc,
+        addtime: one.sent,
+        limietTime: one.deadline,
+        handel: states[one.state],
+        recall: !finding.rectified,
+      }
+    }),
+    total,
+  )
+}
+
+// --- Handing over ---
+
+interface Order {
+  limitTime: string
+  noweInfoId: number | string
+  operatorId: number | string
+  receiveList: { receiveDwId: number | string; receiveUserId?: number | string | null }[]
+}
+
+/** Who sends which hazard to whom, and by when it has to be settled. */
+function orderIn(call: Call) {
+  const { world, number, text, json } = call
+  const sender = world.people.find(({ id }) => id === number('operatorId'))
+  if (!sender) throw refuse('用户不存在，请重新登录')
+  if (!mayEdit(sender)) throw refuse('没有编辑权限')
+  const { receiveList } = json<Order>()
+  const to = (Array.isArray(receiveList) ? receiveList : []).map((one) => ({
+    unit: Number(one.receiveDwId),
+    user: Number(one.receiveUserId) || undefined,
+  }))
+  if (!to.length) throw refuse('请选择接收单位')
+  if (to.some(({ unit }) => !world.unit(unit))) throw refuse('接收单位不存在')
+  const deadline = text('limitTime')
+  if (!/^\d{4}-\d{1,2}-\d{1,2}$/.test(deadline)) throw refuse('请选择截止日期')
+  // One that was stored before comes back as 2024-3-5.
+  return { sender, to, deadline: deadline.replace(/\b\d\b/g, '0$&') }
+}
+
+/** Ends a transfer: the hazard is again with whoever sent it. */
+function takeBack(call: Call, transfer: Transfer, person: Person) {
+  const { world } = call
+  const finding = findingOf(world, transfer)
+  const { from, state } = transfer
+  if (from.user !== person.id && !oversees(world, person, from.unit))
+    throw refuse('只能撤回本单位的移交')
+  if (finding.rectified) throw refuse('该隐患已整改')
+  if (state === 'refused') throw refuse('对方已拒绝接收')
+  if (wentOn(world, transfer)) throw refuse('对方已再次移交')
+  if (state === 'received') finding.unit = from.unit
+  transfer.state = 'recalled'
+  return finding
+}
+
+/** Somebody answers a transfer; the same answer again changes nothing, as its reply may have been lost. */
+function answerTransfer(call: Call, state: 'received' | 'refused') {
+  const { world, editor } = call
+  const transfer = transferIn(call)
+  if (!isReceiver(editor, transfer)) throw refuse('该隐患不是移交给您的')
+  if (transfer.state === state) return
+  if (transfer.state !== 'waiting') throw refuse('该移交已处理或已撤回')
+  transfer.state = state
+  if (state === 'refused') return
+  const finding = findingOf(world, transfer)
+  finding.unit = transfer.to.unit
+  finding.deadline = transfer.deadline
+  announce(world, finding, inspectionOf(world, finding))
+}
+
+export default {
+  /** How many hazards each person has handed over and received. */
+  'circulation/statistics'({ world, user }) {
+    const near = world.within(user.unit)
+    const rows = world.people
+      .filter(({ unit }) => near.has(unit))
+      .map((person) => ({
+        dwName: world.unitOf(person).jc,
+        userName: person.name,
+        transferNum: sentBy(world, person).length,
+        receiveNum: receivedBy(world, person).length,
+        userId: person.id,
+      }))
+    return ok0(rows.filter(({ transferNum, receiveNum }) => transferNum || receiveNum))
+  },
+
+  'circulation/transferList': (call) => listed(call, sentBy(call.world, call.user), 'to'),
+  'circulation/receiveList': (call) => listed(call, receivedBy(call.world, call.user), 'from'),
+
+  /** One hazard as its transfer shows it, to the sender and to the receiver. */
+  'circulation/dangerDetail'(call) {
+    const { world, number } = call
+    const transfer = transferIn(call)
+    const { id, to, deadline, state } = transfer
+    const finding = findingOf(world, transfer)
+    if (finding.id !== number('noweInfoId')) return refuse('移交记录不存在')
+    const inspection = inspectionOf(world, finding)
+    const inspector = world.people.find((person) => person.id === inspection.user)!
+    const community = world.unitOf(inspector)
+    const street = world.unit(community.parent)
+    const item = inspection.items.find((one) => one.id === finding.item)
+    const options = questionOf(item?.question)?.options ?? []
+    const ticked = options.filter((one) => finding.options.includes(one.id))
+    const category = hazardCategories.find(({ code }) => code === finding.category)
+    return ok0({
+      patrolTroubleshoot: {
+        id: inspection.id,
+        unitsName: inspection.name,
+        address: inspection.address,
+        streetName: community.lev > 1 ? street?.jc : '',
+        communityName: community.jc,
+        person: inspector.name,
+        participantNumber: inspection.headCount,
+        addtime: inspection.finished,
+      },
+      dangerCategory: category ?? null,
+      dangerCategoryName: category?.value ?? '',
+      patrolTroubleshootInfo: {
+        selectOptionContent: ticked.map(({ name }) => name).join('、') || (item?.name ?? ''),
+      },
+      noweInfo: noweInfo(finding),
+      userInfo: {
+        mc: world.unit(to.unit)?.jc,
+        id: to.unit,
+        username: to.user ? world.nameOf(to.user) : '',
+        userid: to.user ?? '',
+      },
+      patrolCirculationRecord: { id, limietTime: deadline },
+      status: Math.min(states[state], 2),
+    })
+  },
+
+  'POST circulation/transfer'(call) {
+    const { world, number } = call
+    const { sender, to, deadline } = orderIn(call)
+    const known = world.findings.find(({ id }) => id === number('noweInfoId'))
+    if (known && isSent(world, known, to, deadline)) return ok0()
+    const finding = ownHazard(call, sender, number('noweInfoId'))
+    const from = { unit: finding.unit, user: sender.id }
+    handOver(world, finding, { from, to, deadline })
+    return ok0()
+  },
+
+  'POST circulation/recall'(call) {
+    const transfer = transferIn(call)
+    if (transfer.state !== 'recalled') takeBack(call, transfer, call.editor)
+    return ok0()
+  },
+
+  'POST circulation/recallAndTransfer'(call) {
+    const { world } = call
+    const { sender, to, deadline } = orderIn(call)
+    const transfer = transferIn(call)
+    if (transfer.state === 'recalled') {
+      if (isSent(world, findingOf(world, transfer), to, deadline)) return ok0()
+      return refuse('该移交已撤回')
+    }
+    const finding = takeBack(call, transfer, sender)
+    handOver(world, finding, { from: { unit: finding.unit, user: sender.id }, to, deadline })
+    return ok0()
+  },
+
+  'POST circulation/receive'(call) {
+    answerTransfer(call, 'received')
+    return ok0()
+  },
+
+  /** Succeeds with 200, unlike its neighbours. */
+  'circulation/refuseYh'(call) {
+    answerTransfer(call, 'refused')
+    return ok()
+  },
+} satisfies Operations

@@ -1,0 +1,121 @@
+// What the district answers with: operations, what each of them gets, and the forms of a reply.
+import type { WebSocket } from 'ws'
+import type { Person, World } from '../world'
+import { mayEdit } from '../world/rights'
+import type { Sent } from './receive'
+
+/** Answers one request: with an envelope (`ok`, `refuse` …), or with any other body as it is. */
+export type Operation = (call: Call) => unknown
+
+/**
+ * Operations by their path: `'queryFile/selectYt'`, `'Information/getYjtz/{userId}'`; with the method
+ * before it where only one is meant: `'DELETE taskAssign/delete/{id}'`.
+ */
+export type Operations = Record<string, Operation>
+
+/** Sockets are found like operations; a handler gets the open socket. */
+export type Sockets = Record<string, (socket: WebSocket, call: Call) => void>
+
+export interface Answer {
+  code: number
+  msg: string
+  rows?: unknown
+  total?: number
+}
+
+/** Success, for the routes whose success code is 200. */
+export const ok = (rows?: unknown, total?: number) => answer(200, rows, total)
+/** Success, for the routes whose success code is 0. */
+export const ok0 = (rows?: unknown, total?: number) => answer(0, rows, total)
+
+export function answer(code: number, rows?: unknown, total?: number): Answer {
+  return { code, msg: '操作成功', rows, total }
+}
+
+/** A refusal that the user reads; it can be returned, and thrown from anywhere below. */
+export function refuse(msg: string, code = 500) {
+  return new Refusal(msg, code)
+}
+
+export class Refusal extends Error {
+  readonly code: number
+  constructor(msg: string, code: number) {
+    super(msg)
+    this.code = code
+  }
+}
+
+/** One page of a list, with the length of the whole, as `ok(...paged(list, page, 20))`. */
+export function paged<T>(list: T[], page = 1, size = 10): [rows: T[], total: number] {
+  const start = (Math.max(page, 1) - 1) * size
+  return [list.slice(start, start + size), list.length]
+}
+
+/** A request as an operation sees it. Its functions can be taken apart: `({ world, text }) => …`. */
+export class Call {
+  readonly world: World
+  readonly sent: Sent
+  readonly files: Sent['files']
+  readonly log: (line: string) => void
+  private readonly given: Record<string, unknown>[]
+
+  constructor(
+    world: World,
+    sent: Sent,
+    path: Record<string, string> = {},
+    log: (line: string) => void = () => {},
+  ) {
+    this.world = world
+    this.sent = sent
+    this.files = sent.files
+    this.log = log
+    this.given = [path, sent.query, sent.form, this.json()]
+  }
+
+  /** A parameter, wherever it stands: path, query, form or JSON body. Absent: empty. */
+  readonly text = (name: string): string => {
+    for (const fields of this.given) {
+      const value = Object.hasOwn(fields, name) ? fields[name] : undefined
+      if (value !== undefined && value !== null) return String(value)
+    }
+    return ''
+  }
+
+  readonly number = (name: string): number | undefined => numberIn(this.text(name))
+
+  /** The JSON body; nothing in it is certain. */
+  readonly json = <T extends object>(): Partial<T> =>
+    this.sent.json && typeof this.sent.json === 'object' ? this.sent.json : {}
+
+  /** Several numbers joined by commas. */
+  readonly numbers = (name: string): number[] =>
+    this.text(name)
+      .split(',')
+      .map(numberIn)
+      .filter((value) => value !== undefined)
+
+  /** Who acts, or nobody: for the few requests that are also sent before the sign-in. */
+  get anyone(): Person | undefined {
+    const id = this.number('userId') ?? this.number('userid')
+    return this.world.people.find((person) => person.id === id)
+  }
+
+  /** Who acts; a request that names nobody we know is refused. */
+  get user(): Person {
+    const person = this.anyone
+    if (!person) throw refuse('用户不存在，请重新登录')
+    return person
+  }
+
+  /** Who acts and may change records; anybody else is refused. */
+  get editor(): Person {
+    const person = this.user
+    if (!mayEdit(person)) throw refuse('没有编辑权限')
+    return person
+  }
+}
+
+function numberIn(text: string) {
+  const value = text.trim() === '' ? NaN : Number(text)
+  return Number.isFinite(value) ? value : undefined
+}

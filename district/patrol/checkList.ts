@@ -1,0 +1,132 @@
+// The check list of an inspection: its items, their answers, and who took part.
+import { ok, ok0, refuse, type Operations } from '../http/operations'
+import { categoryOf } from '../world/archives'
+import { checkListOf } from '../world/checkLists'
+import { drop } from '../world/lists'
+import {
+  answerItem,
+  archiveIn,
+  dropHazards,
+  findItem,
+  inspectionIn,
+  isOwn,
+  openItems,
+  startInspection,
+  undoEdit,
+} from '../world/patrol'
+import { patrolCounts } from '../world/records'
+import { mayEdit } from '../world/rights'
+import { readAnswers, readPeople, readTasks } from '../world/tokens'
+
+export default {
+  /** The object whose plate was scanned; `isShow` 1 lets the user inspect it. */
+  'Xx/selectPatrolTroubleshoot'(call) {
+    const archive = archiveIn(call, 'plate')
+    const count = patrolCounts(call.world).get(archive.id) ?? 0
+    const PatrolInfo = { ...archive.record, typeName: categoryOf(archive).name, count }
+    return ok({ PatrolInfo, isShow: Number(mayEdit(call.user)) })
+  },
+
+  /** Starts its inspection. */
+  'Xx/insertPatrolTroubleshoot'(call) {
+    const { id: object, kind } = archiveIn(call, 'plate')
+    const start = { object, kind, name: '', address: '' }
+    return ok0({ patrolTroubleshootId: startInspection(call.world, call.editor, start).id })
+  },
+
+  'Xx/selectCheckInFo'(call) {
+    const inspection = inspectionIn(call)
+    const items = openItems(call.world, inspection)
+    const { kind, category } = inspection
+    return ok0({
+      config: { whether: kind ? checkListOf(kind, category).whether : 0 },
+      notInvolved: items.flatMap(({ answer, question }) => (answer === 4 ? (question ?? []) : [])),
+      CheckInFo: items.map(({ id, name, answer, standard, question }) => ({
+        id,
+        name,
+        isok: answer ?? '',
+        standardId: standard,
+        patrolConfigId: question ?? 0,
+      })),
+    })
+  },
+
+  'Xx/updateSearchInformation'({ world, text }) {
+    const changes = readAnswers(text('patrolCheckTheDictionaryVo')).map(({ id, answer }) => {
+      if (answer === undefined) throw refuse('检查项的答案无效')
+      return { ...findItem(world, id), answer }
+    })
+    for (const { item, answer } of changes) answerItem(world, item, answer)
+    return ok0()
+  },
+
+  /** Deletes items that were added: "21,,,删除:22,,,删除". */
+  'Xx/updateSearchInformationByDel'({ world, text }) {
+    for (const token of text('patrolCheckTheDictionaryVo').split(':').filter(Boolean)) {
+      const { inspection, item } = findItem(world, parseInt(token))
+      if (!isOwn(item)) return refuse('只能删除自行添加的检查项')
+      dropHazards(world, [item.id])
+      drop(inspection.items, (one) => one === item)
+    }
+    return ok0()
+  },
+
+  /** New texts of added items, both lists joined by commas. */
+  'Xx/updateNameById'({ world, text, numbers }) {
+    const ids = numbers('id')
+    const names = text('name').split(',')
+    if (ids.length && ids.length !== names.length) return refuse('检查项名称有误，请重新填写')
+    const items = ids.map((id) => findItem(world, id).item).filter(isOwn)
+    items.forEach((item) => (item.name = names[ids.indexOf(item.id)]!))
+    return ok()
+  },
+
+  /** Adds an item; `lastId` and `lastInfo` carry what was typed into the one before it. */
+  'Xx/insertPatrolTroubleshootInfo'(call) {
+    const { world, number, text } = call
+    const { items } = inspectionIn(call)
+    const name = text('info').trim()
+    if (!name) return refuse('请说出检查项内容')
+    const last = items.find((item) => item.id === number('lastId') && isOwn(item))
+    if (last) last.name = text('lastInfo')
+    items.push({ id: world.newId(), standard: 3, name })
+    return ok0()
+  },
+
+  /** Numbers for the names that were typed: they have no account, and travel with the inspection. */
+  'Xx/insertPersonnelLevel'({ world, text }) {
+    const names = text('newUserInfoVos')
+      .split(':')
+      .filter((entry) => entry.split(',,,')[1]?.trim())
+    return ok0(names.map(() => world.newId()))
+  },
+
+  /** Who took part, which tasks it serves: all that belongs to the inspection as a whole. */
+  'Xx/insertSearchInformation'(call) {
+    const { number, numbers, text, sent } = call
+    const inspection = inspectionIn(call)
+    const { items } = inspection
+    for (const item of items) {
+      if (item.question && numbers('notInvolvedIds').includes(item.question))
+        answerItem(call.world, item, 4)
+      if (item.id === number('lastId') && isOwn(item)) item.name = text('lastInfo')
+    }
+    if (items.some(({ answer }) => answer === undefined)) return refuse('隐患请选择完整')
+
+    const tasks = readTasks(text('task'))
+    inspection.people = readPeople(text('userInfoVos'))
+    inspection.headCount = number('number') ?? 1
+    // An edit that leaves the tasks alone sends none.
+    if (tasks.length) inspection.tasks = tasks
+    inspection.situation = number('situation')
+    inspection.address = text('address') || inspection.address
+    if ('expertServices' in sent.form) inspection.experts = number('expertServices') ?? 0
+    return ok0()
+  },
+
+  /** Takes back an edit that was left without saving. */
+  'Xx/restoreData'(call) {
+    undoEdit(call.world, inspectionIn(call, 'id'))
+    return ok0('还原成功！')
+  },
+} satisfies Operations

@@ -1,0 +1,35 @@
+// Patrol records: the user's own, and one of them in full. Also deletes archives.
+import { kindFrom } from '../../src/common/words/kinds'
+import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
+import { deleteArchive, findArchive } from '../world/archiveRecords'
+import { inspectionIn } from '../world/patrol'
+import { ownRow, patrolRecords, recordDetail } from '../world/records'
+
+export default {
+  /** What the user has inspected, or taken part in. */
+  'GET SearchScreen/selectSearchScreenByUnitsId'({ world, user, number }) {
+    const found = patrolRecords(
+      world,
+      (one) => one.user === user.id || one.people.some((person) => person.user === user.id),
+    )
+    const [rows, total] = paged(found, number('page'), number('pageSize'))
+    return ok0({ list: rows.map((record) => ownRow(world, record)), total })
+  },
+
+  'SearchScreen/selectTroubleShootById'(call) {
+    const { world, user, number } = call
+    const inspection = inspectionIn(call, 'ptId')
+    if (!inspection.finished) return refuse('巡查尚未结束')
+    return ok(recordDetail(world, user, inspection, number('ptInfoId')))
+  },
+
+  'SearchScreen/deleteTheArchives'({ world, editor, number, text }) {
+    const archive = findArchive(
+      world,
+      kindFrom('deletion', number('deleteType')),
+      number('archivesId'),
+    )
+    deleteArchive(world, archive, editor.id, text('deletecount'))
+    return ok0()
+  },
+} satisfies Operations

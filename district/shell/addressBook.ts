@@ -1,0 +1,28 @@
+// The address book: units with their numbers, and the people in them.
+import { ok, type Operations } from '../http/operations'
+
+export default {
+  /** The district's own units, and those of the user's street or department. */
+  'addressBook/selectCommunication/{userId}'({ world, user }) {
+    const near = world.units.find(({ id, lev }) => lev === 1 && world.within(id).has(user.unit))
+    const own = world.within(near?.id ?? 1)
+    return ok(
+      world.units
+        .filter(({ id, lev }) => lev < 2 || own.has(id))
+        .map(({ id, jc, officeTel, dutyTel }) => ({
+          dwId: id,
+          dwName: jc,
+          number: world.people.filter(({ unit }) => unit === id).length,
+          officeTel,
+          dutyTel,
+        })),
+    )
+  },
+
+  'addressBook/selectUserInfo': ({ world, number }) =>
+    ok(
+      world.people
+        .filter(({ unit }) => unit === number('dwId'))
+        .map(({ name, post, phone }) => ({ username: name, zhiwu: post, phone })),
+    ),
+} satisfies Operations
