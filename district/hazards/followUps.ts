@@ -1,4 +1,5 @@
 // One hazard as whoever has to see to it finds it, and what was done about it since.
+import type { HazardDetail } from '../../src/hazards/hazard'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { readStamp, stamp } from '../world/clock'
@@ -73,7 +74,7 @@ export default {
     const item = number('patrolTroubleshootInfoId')
     const hazards = hazardsOf(world, inspection).filter((one) => !item || one.item === item)
     const inspector = world.people.find(({ id }) => id === inspection.user)
-    return ok({
+    return ok<HazardDetail>({
       xcdx: inspection.name,
       dizhi: inspection.address,
       people: inspection.people.map(({ level, name }) => ({ level, name })),

@@ -1,4 +1,6 @@
 // Hazards that one unit hands over to another: sent, received, refused, taken back.
+import type { TransferDetail } from '../../src/hazards/useTransfer'
+import type { TransferRow } from '../../src/hazards/transfers'
 import { ownHazard } from './followUps'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
@@ -44,7 +46,7 @@ function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to')
   const newest = [...found].sort((a, b) => b.sent.localeCompare(a.sent) || b.id - a.id)
   const [rows, total] = paged(newest, number('pageNum'), number('pageSize'))
   return ok0(
-    rows.map((one) => {
+    rows.map((one): TransferRow => {
       const finding = findingOf(world, one)
       const { kind, name } = inspectionOf(world, finding)
       const { unit, user } = one[side]
@@ -157,9 +159,8 @@ export default {
     const options = questionOf(item?.question)?.options ?? []
     const ticked = options.filter((one) => finding.options.includes(one.id))
     const category = hazardCategories.find(({ code }) => code === finding.category)
-    return ok0({
+    return ok0<TransferDetail>({
       patrolTroubleshoot: {
-        id: inspection.id,
         unitsName: inspection.name,
         address: inspection.address,
         streetName: community.lev > 1 ? street?.jc : '',

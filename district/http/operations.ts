@@ -23,10 +23,13 @@ export interface Answer {
   total?: number
 }
 
-/** Success, for the routes whose success code is 200. */
-export const ok = (rows?: unknown, total?: number) => answer(200, rows, total)
+/**
+ * Success, for the routes whose success code is 200. `ok<Vote[]>(…)` is checked against the type that
+ * the client reads with `ask<Vote[]>`.
+ */
+export const ok = <Rows = unknown>(rows?: NoInfer<Rows>, total?: number) => answer(200, rows, total)
 /** Success, for the routes whose success code is 0. */
-export const ok0 = (rows?: unknown, total?: number) => answer(0, rows, total)
+export const ok0 = <Rows = unknown>(rows?: NoInfer<Rows>, total?: number) => answer(0, rows, total)
 
 export function answer(code: number, rows?: unknown, total?: number): Answer {
   return { code, msg: '操作成功', rows, total }

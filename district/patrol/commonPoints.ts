@@ -1,4 +1,5 @@
 // Objects that somebody patrols so often that they keep them at hand, and points of hazards.
+import type { PatrolPoint } from '../../src/patrol/open/points'
 import { kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
 import { summary } from '../world/archives'
@@ -75,8 +76,8 @@ export default {
     const kind = kindFrom('heading', text('headingId'))
     const area = world.within(workArea(world, user).id)
     const found = points(world).filter((one) => one.kind === kind && area.has(one.unit))
-    return ok(
-      found.map(({ id, name, address, position: map, type: typeId }) => ({
+    return ok<PatrolPoint[]>(
+      found.map(({ id, name, address, position: map, type: typeId }): PatrolPoint => ({
         id,
         name,
         address,

@@ -1,4 +1,5 @@
 // Patrol records: the user's own, and one of them in full. Also deletes archives.
+import type { InspectionRecord } from '../../src/patrol_records/inspection'
 import { kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
 import { deleteArchive, findArchive } from '../world/archiveRecords'
@@ -20,7 +21,7 @@ export default {
     const { world, user, number } = call
     const inspection = inspectionIn(call, 'ptId')
     if (!inspection.finished) return refuse('巡查尚未结束')
-    return ok(recordDetail(world, user, inspection, number('ptInfoId')))
+    return ok<InspectionRecord>(recordDetail(world, user, inspection, number('ptInfoId')))
   },
 
   'SearchScreen/deleteTheArchives'({ world, editor, number, text }) {

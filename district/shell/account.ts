@@ -1,6 +1,7 @@
 // Accounts: the SMS code, the sign-in, identities that share a phone, the client's version.
 import { randomInt } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import type { Packages } from '../../src/shell/updater'
 import type { Call, Operations } from '../http/operations'
 import { ok, refuse } from '../http/operations'
 import { desktopSignIns } from '../services/desktop'
@@ -84,7 +85,7 @@ export default {
   },
 
   /** The newest packages: always the running version, so that no client replaces itself. */
-  showedition: () => ok({ xzgxNumber: version, xzgxUrl: '', zdgxNumber: version, zdgxUrl: '' }),
+  showedition: () => ok<Packages>({ xzgxNumber: version, zdgxNumber: version, zdgxUrl: '' }),
 
   addLogs({ user, text }) {
     user.version = text('after')

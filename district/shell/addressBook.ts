@@ -1,4 +1,5 @@
 // The address book: units with their numbers, and the people in them.
+import type { ListedPerson, ListedUnit } from '../../src/shell/addressBook'
 import { ok, type Operations } from '../http/operations'
 
 export default {
@@ -6,10 +7,10 @@ export default {
   'addressBook/selectCommunication/{userId}'({ world, user }) {
     const near = world.units.find(({ id, lev }) => lev === 1 && world.within(id).has(user.unit))
     const own = world.within(near?.id ?? 1)
-    return ok(
+    return ok<ListedUnit[]>(
       world.units
         .filter(({ id, lev }) => lev < 2 || own.has(id))
-        .map(({ id, jc, officeTel, dutyTel }) => ({
+        .map(({ id, jc, officeTel, dutyTel }): ListedUnit => ({
           dwId: id,
           dwName: jc,
           number: world.people.filter(({ unit }) => unit === id).length,
@@ -20,9 +21,9 @@ export default {
   },
 
   'addressBook/selectUserInfo': ({ world, number }) =>
-    ok(
+    ok<ListedPerson[]>(
       world.people
         .filter(({ unit }) => unit === number('dwId'))
-        .map(({ name, post, phone }) => ({ username: name, zhiwu: post, phone })),
+        .map(({ name, post, phone }): ListedPerson => ({ username: name, zhiwu: post, phone })),
     ),
 } satisfies Operations

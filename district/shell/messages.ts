@@ -1,4 +1,5 @@
 // The message centre, and the warning that the home screen shows above its news.
+import type { Message as Listed } from '../../src/shell/openMessage'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { day } from '../world/clock'
 import type { Message } from '../world/messages'
@@ -9,7 +10,7 @@ export default {
       .filter(({ to }) => to === user.id)
       .sort((a, b) => b.time.localeCompare(a.time))
     const [rows, total] = paged(mine, number('page'), number('num'))
-    const list = rows.map((message) => ({
+    const list = rows.map((message): Listed => ({
       id: message.id,
       informationTypeId: message.type,
       title: message.title,

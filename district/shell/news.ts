@@ -1,4 +1,5 @@
 // The news feed of the home screen: announcements, and what patrols have found.
+import type { NewsItem, StationCheck } from '../../src/shell/news'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
 import type { Finding } from '../world/inspections'
 import { headline } from '../world/news'
@@ -86,7 +87,7 @@ function storyOf({ text, deadline, rectified }: Finding, place: string, author: 
   )
 }
 
-const row = (item: Report) => ({
+const row = (item: Report): NewsItem => ({
   id: item.id,
   newsTitle: item.title,
   addtime: item.time,
@@ -116,7 +117,7 @@ function ownChecks(world: Call['world'], station: number) {
   return world.findings
     .filter(({ unit }) => unit === station)
     .sort((a, b) => b.found.localeCompare(a.found))
-    .map(({ id, inspection, text, found, photos }) => ({
+    .map(({ id, inspection, text, found, photos }): StationCheck => ({
       title: text,
       addtime: found,
       imageUrl: photos[0]?.path ?? '',

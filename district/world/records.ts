@@ -180,15 +180,15 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     isLDLZ: Number(isLeader),
     jcxList: items.map((one) => ({
       name: one.name,
-      isok: one.answer ?? '',
+      isok: one.answer ?? ('' as const),
       ptId: id,
       ptInfoId: one.id,
     })),
     bigClass: kindAs(kind, 'bigClass') ?? 0,
     broadHeadingName: headingOf(inspection),
-    operatorId: readings[0]?.id ?? 0,
-    temperature: readings[0]?.temperature ?? '',
-    humidity: readings[0]?.humidity ?? '',
+    operatorId: Number(readings[0]?.id ?? 0),
+    temperature: String(readings[0]?.temperature ?? ''),
+    humidity: String(readings[0]?.humidity ?? ''),
     // Anything but 0 leads the edit of a point to a form of its own, which has no check items.
     nineStoreId: items.length ? 0 : id,
   }

@@ -27,7 +27,7 @@ export interface FollowUp extends Evidence {
 export interface StoredFinding extends Evidence {
   id: number
   /** Disposition of the hazard; 0 where nothing was wrong. */
-  yhlb: number
+  yhlb: number | null
   /** Kind of the hazard, and its check item. */
   name?: string | null
   ptiName?: string | null

@@ -18,6 +18,8 @@ export interface PatrolPoint {
   /** Its position. */
   map?: string
   typeId?: number
+  /** Its last patrol. */
+  addtime?: string | null
 }
 
 /** Starts the patrol of a point that was chosen on the object map. */
