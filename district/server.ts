@@ -9,7 +9,7 @@ import {
 import type { AddressInfo, Socket } from 'node:net'
 import { WebSocketServer } from 'ws'
 import { clientFile } from './http/client'
-import { Call, Refusal } from './http/operations'
+import { Answer, Call, Refusal } from './http/operations'
 import { readAddress, readBody, type Sent, Unreadable } from './http/receive'
 import { findRoute } from './http/routes'
 import { Content, type Reply, send } from './http/send'
@@ -224,11 +224,12 @@ export async function startDistrict(options: Options = {}): Promise<District> {
   }
 }
 
-function toReply(body: unknown): Reply {
-  if (body instanceof Content) return body.reply
+function toReply(result: unknown): Reply {
+  if (result instanceof Content) return result.reply
+  if (result instanceof Refusal) return toReply({ code: result.code, msg: result.message })
+  const body = result instanceof Answer ? result.body : result
   if (typeof body === 'string') return { type: 'text/plain; charset=utf-8', body }
-  const value = body instanceof Refusal ? { code: body.code, msg: body.message } : body
-  return { type: 'application/json; charset=utf-8', body: JSON.stringify(value) ?? '' }
+  return { type: 'application/json; charset=utf-8', body: JSON.stringify(body) ?? '' }
 }
 
 function failure(status: number, msg: string): Reply {

@@ -10,7 +10,7 @@ function areaRows(world: World, units: Unit[]) {
     const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(dwid))
     return { dwid, dwmc, jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
   })
-  return rows.length ? ok(rows) : answer(101, rows)
+  return rows.length ? ok<unknown>(rows) : answer(101)<unknown>(rows)
 }
 
 export default {
@@ -31,7 +31,7 @@ export default {
   'yjzgf/selectAllZgfCount'({ world, user }) {
     const unit = world.unitOf(user)
     const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(unit.id))
-    return ok({
+    return ok<unknown>({
       dw: unit.jc,
       lev: unit.lev,
       dwlxid: unit.dwlxid,

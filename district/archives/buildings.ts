@@ -8,10 +8,10 @@ import { mayEdit, workArea } from '../world/rights'
 
 export default {
   /** The code is the answer: 200 may add, change and delete. */
-  'construction/isCanBj': ({ user }) => answer(mayEdit(user) ? 200 : 500),
+  'construction/isCanBj': ({ user }) => answer(mayEdit(user) ? 200 : 500)(),
 
   'construction/selectConstructionById': ({ world, number }) =>
-    ok0(readArchive(world, 'jzw', number('id'))),
+    ok0<unknown>(readArchive(world, 'jzw', number('id'))),
 
   /** The buildings that the user can choose for what lies inside. */
   'construction/selectConstructionName'({ world, user }) {
@@ -19,7 +19,9 @@ export default {
     const buildings = world.archives.filter(
       (archive) => archive.kind === 'jzw' && units.has(summary(archive).unit),
     )
-    return ok0(buildings.map((archive) => ({ id: archive.id, name: summary(archive).name })))
+    return ok0<unknown>(
+      buildings.map((archive) => ({ id: archive.id, name: summary(archive).name })),
+    )
   },
 
   'construction/insertConstruction': insertArchive('jzw'),

@@ -1,15 +1,16 @@
 // Archives of enterprises.
-import { ok0, type Operations } from '../http/operations'
+import { bare, ok0, type Operations } from '../http/operations'
 import { enterpriseCategories } from '../town/index'
 import { insertArchive, updateArchive } from '../world/archiveForms'
 import { readArchive } from '../world/archiveRecords'
 
 export default {
-  'enterprise/Details': ({ world, number }) => ok0(readArchive(world, 'zdqy', number('akId'))),
+  'enterprise/Details': ({ world, number }) =>
+    ok0<unknown>(readArchive(world, 'zdqy', number('akId'))),
 
   /** The bare list, as older programs expect it. */
   'enterprise/selectLb': () =>
-    enterpriseCategories.map(({ code, name }) => ({ cxbh: code, mc: name })),
+    bare<unknown>(enterpriseCategories.map(({ code, name }) => ({ cxbh: code, mc: name }))),
 
   'enterprise/insertEnterprise': insertArchive('zdqy'),
   'enterprise/updateEnterprise': updateArchive('zdqy'),

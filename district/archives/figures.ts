@@ -10,7 +10,7 @@ export default {
     const { id, jc, lev, dwlxid } = world.unit(number('dwId')) ?? world.unitOf(user)
     const units = world.within(id)
     const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, units)
-    return ok0({
+    return ok0<unknown>({
       dwName: jc,
       type: lev,
       dwlxid,
@@ -26,7 +26,7 @@ export default {
 
   'archives/getUser'({ world, user }) {
     const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
-    return ok0({ dwid, lev, dwlxid, mc })
+    return ok0<unknown>({ dwid, lev, dwlxid, mc })
   },
 
   /** The patrol records of a residential area, or of a single building. */
@@ -37,6 +37,6 @@ export default {
     )
     const isInside = ({ object, unit }: Inspection) =>
       object === id || unit === id || inside.has(object!)
-    return ok0(...objectRecords(call, (one) => id !== undefined && isInside(one)))
+    return ok0<unknown>(...objectRecords(call, (one) => id !== undefined && isInside(one)))
   },
 } satisfies Operations

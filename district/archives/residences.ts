@@ -7,28 +7,30 @@ import { readArchive } from '../world/archiveRecords'
 import { areaChoices } from '../world/units'
 
 export default {
-  'queryFile/findZgfinfoById': ({ world, number }) => ok0(readArchive(world, 'zgf', number('id'))),
+  'queryFile/findZgfinfoById': ({ world, number }) =>
+    ok0<unknown>(readArchive(world, 'zgf', number('id'))),
   'zgfinfo/selectZgfByMap': objectsNearby('zgf'),
   'queryFile/insertZgf': insertArchive('zgf'),
   'queryFile/updateZgf': updateArchive('zgf'),
 
-  'queryFile/queryCommunity': ({ world, number }) => ok0(areaChoices(world.units, number('sid'))),
-  'queryFile/selectYt': () => ok0(usages.map(({ id, name }) => ({ id, mc: name }))),
+  'queryFile/queryCommunity': ({ world, number }) =>
+    ok0<unknown>(areaChoices(world.units, number('sid'))),
+  'queryFile/selectYt': () => ok0<unknown>(usages.map(({ id, name }) => ({ id, mc: name }))),
 
   'queryFile/selectWy': ({ world }) =>
-    ok0(world.managements.map(({ id, name }) => ({ id, Name: name }))),
+    ok0<unknown>(world.managements.map(({ id, name }) => ({ id, Name: name }))),
   'queryFile/insertWy'({ world, text }) {
     const name = text('name').trim()
     if (!name) return refuse('请输入物业名称')
     const known = world.managements.find((one) => one.name === name)
-    if (known) return ok0(known)
+    if (known) return ok0<unknown>(known)
     const added = { id: world.newId(), name }
     world.managements.push(added)
-    return ok0(added)
+    return ok0<unknown>(added)
   },
 
   'queryFile/selectXqBySqId': ({ world, number }) =>
-    ok0(
+    ok0<unknown>(
       world.estates
         .filter(({ community }) => community === number('sid'))
         .map(({ id, name }) => ({ id, mc: name })),
@@ -37,9 +39,9 @@ export default {
     const [name, community] = [text('mc').trim(), number('fid')]
     if (!name || !world.unit(community)) return refuse('请输入小区名称')
     const same = world.estates.find((one) => one.name === name && one.community === community)
-    if (same) return ok0({ id: same.id, mc: name })
+    if (same) return ok0<unknown>({ id: same.id, mc: name })
     const added = { id: world.newId(), name, community: community! }
     world.estates.push(added)
-    return ok0({ id: added.id, mc: name })
+    return ok0<unknown>({ id: added.id, mc: name })
   },
 } satisfies Operations

@@ -16,7 +16,7 @@ function phoneOf({ kind, record }: Archive): string {
 
 export default {
   'JurisdictionArchives/archivesTypeList/{userId}': () =>
-    ok0(
+    ok0<unknown>(
       (['jxmd', 'jzw', 'zgf', 'zdqy'] as const).map((kind) => ({
         id: kindAs(kind, 'archiveClass'),
         broadHeadingName: kindNames[kind],
@@ -42,7 +42,7 @@ export default {
       )
     })
     const [rows, total] = paged(found, number('page'), number('pageSize'))
-    return ok0(
+    return ok0<unknown>(
       rows.map((archive) => {
         const { name, address, position: map } = summary(archive)
         return {

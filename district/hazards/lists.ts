@@ -27,7 +27,7 @@ const row = (world: World, one: Followed) => ({
 
 function page({ world, number }: Call, hazards: Followed[]) {
   const [rows, total] = paged(hazards, number('page'), number('pageSize'))
-  return ok({ list: rows.map((one) => row(world, one)), total })
+  return ok<unknown>({ list: rows.map((one) => row(world, one)), total })
 }
 
 /** What the disposition chart calls its parts. */
@@ -86,6 +86,6 @@ export default {
         ),
       )
     const [list, total] = paged(found, number('page'), number('pageSize'))
-    return ok({ user: { dwid: unit.id }, list, total })
+    return ok<unknown>({ user: { dwid: unit.id }, list, total })
   },
 } satisfies Operations

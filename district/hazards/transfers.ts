@@ -45,7 +45,7 @@ const states: Record<Transfer['state'], number> = {
 function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to') {
   const newest = [...found].sort((a, b) => b.sent.localeCompare(a.sent) || b.id - a.id)
   const [rows, total] = paged(newest, number('pageNum'), number('pageSize'))
-  return ok0(
+  return ok0<unknown>(
     rows.map((one): TransferRow => {
       const finding = findingOf(world, one)
       const { kind, name } = inspectionOf(world, finding)
@@ -138,7 +138,7 @@ export default {
         receiveNum: receivedBy(world, person).length,
         userId: person.id,
       }))
-    return ok0(rows.filter(({ transferNum, receiveNum }) => transferNum || receiveNum))
+    return ok0<unknown>(rows.filter(({ transferNum, receiveNum }) => transferNum || receiveNum))
   },
 
   'circulation/transferList': (call) => listed(call, sentBy(call.world, call.user), 'to'),

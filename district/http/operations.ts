@@ -3,9 +3,11 @@ import type { WebSocket } from 'ws'
 import type { Person, World } from '../world'
 import { mayEdit } from '../world/rights'
 import type { Sent } from './receive'
+import type { Content } from './send'
 
-/** Answers one request: with an envelope (`ok`, `refuse` …), or with any other body as it is. */
-export type Operation = (call: Call) => unknown
+/** Answers one request. */
+export type Operation = (call: Call) => Result | Promise<Result>
+type Result = Answer | Refusal | Content
 
 /**
  * Operations by their path: `'queryFile/selectYt'`, `'Information/getYjtz/{userId}'`; with the method
@@ -16,24 +18,33 @@ export type Operations = Record<string, Operation>
 /** Sockets are found like operations; a handler gets the open socket. */
 export type Sockets = Record<string, (socket: WebSocket, call: Call) => void>
 
-export interface Answer {
-  code: number
-  msg: string
-  rows?: unknown
-  total?: number
+/** A reply whose content was checked against what the client reads. */
+export class Answer {
+  readonly body: unknown
+  constructor(body: unknown) {
+    this.body = body
+  }
 }
 
-/**
- * Success, for the routes whose success code is 200. `ok<Vote[]>(…)` is checked against the type that
- * the client reads with `ask<Vote[]>`.
- */
-export const ok = <Rows = unknown>(rows?: NoInfer<Rows>, total?: number) => answer(200, rows, total)
-/** Success, for the routes whose success code is 0. */
-export const ok0 = <Rows = unknown>(rows?: NoInfer<Rows>, total?: number) => answer(0, rows, total)
-
-export function answer(code: number, rows?: unknown, total?: number): Answer {
-  return { code, msg: '操作成功', rows, total }
+/** `ok()` where the client reads no more than the code, else `ok<Vote[]>(votes, total)`. */
+interface Success {
+  (): Answer
+  /** The type is the one that the client reads with `ask<Vote[]>`. */
+  <Rows = never>(rows: NoInfer<Rows>, total?: number): Answer
 }
+
+/** For the few routes with a success code of their own: `answer(1)<Voice[]>(voices)`. */
+export const answer =
+  (code: number): Success =>
+  (rows?: unknown, total?: number) =>
+    new Answer({ code, msg: '操作成功', rows, total })
+/** Success, for the routes whose code is 200. */
+export const ok = answer(200)
+/** Success, for the routes whose code is 0. */
+export const ok0 = answer(0)
+
+/** A body of another form, as `askBare<Body>` reads it: a number, a word, a list, fields beside `rows`. */
+export const bare = <Body = never>(body: NoInfer<Body>) => new Answer(body)
 
 /** A refusal that the user reads; it can be returned, and thrown from anywhere below. */
 export function refuse(msg: string, code = 500) {

@@ -24,21 +24,23 @@ export default {
     const archive = archiveIn(call, 'plate')
     const count = patrolCounts(call.world).get(archive.id) ?? 0
     const PatrolInfo = { ...archive.record, typeName: categoryOf(archive).name, count }
-    return ok({ PatrolInfo, isShow: Number(mayEdit(call.user)) })
+    return ok<unknown>({ PatrolInfo, isShow: Number(mayEdit(call.user)) })
   },
 
   /** Starts its inspection. */
   'Xx/insertPatrolTroubleshoot'(call) {
     const { id: object, kind } = archiveIn(call, 'plate')
     const start = { object, kind, name: '', address: '' }
-    return ok0({ patrolTroubleshootId: startInspection(call.world, call.editor, start).id })
+    return ok0<unknown>({
+      patrolTroubleshootId: startInspection(call.world, call.editor, start).id,
+    })
   },
 
   'Xx/selectCheckInFo'(call) {
     const inspection = inspectionIn(call)
     const items = openItems(call.world, inspection)
     const { kind, category } = inspection
-    return ok0({
+    return ok0<unknown>({
       config: { whether: kind ? checkListOf(kind, category).whether : 0 },
       notInvolved: items.flatMap(({ answer, question }) => (answer === 4 ? (question ?? []) : [])),
       CheckInFo: items.map(({ id, name, answer, standard, question }) => ({
@@ -98,7 +100,7 @@ export default {
     const names = text('newUserInfoVos')
       .split(':')
       .filter((entry) => entry.split(',,,')[1]?.trim())
-    return ok0(names.map(() => world.newId()))
+    return ok0<unknown>(names.map(() => world.newId()))
   },
 
   /** Who took part, which tasks it serves: all that belongs to the inspection as a whole. */
@@ -127,6 +129,6 @@ export default {
   /** Takes back an edit that was left without saving. */
   'Xx/restoreData'(call) {
     undoEdit(call.world, inspectionIn(call, 'id'))
-    return ok0('还原成功！')
+    return ok0<unknown>('还原成功！')
   },
 } satisfies Operations

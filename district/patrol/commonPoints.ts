@@ -26,7 +26,9 @@ export default {
   'partroInspection/selectIsCommon'(call) {
     const { id } = archiveIn(call, 'commonPoint')
     const { user, world } = call
-    return ok(Number(commonPoints(world).some((one) => one.user === user.id && one.archive === id)))
+    return ok<unknown>(
+      Number(commonPoints(world).some((one) => one.user === user.id && one.archive === id)),
+    )
   },
 
   /** `isfix` 0 keeps the object at hand, 1 lets it go. Success is code 0 with 200 in `rows`. */
@@ -35,7 +37,7 @@ export default {
     const { user, world, text } = call
     drop(commonPoints(world), (one) => one.user === user.id && one.archive === archive)
     if (text('isfix') === '0') commonPoints(world).push({ user: user.id, archive })
-    return ok0(200)
+    return ok0<unknown>(200)
   },
 
   /** The objects that the user keeps at hand. */
@@ -46,7 +48,7 @@ export default {
       ({ archive }) => world.archives.find(({ id }) => id === archive) ?? [],
     )
     const [rows, total] = paged(mine, number('page'), number('pageSize'))
-    return ok(
+    return ok<unknown>(
       rows.map((one) => ({ ...foundRow(one), addtime: lastPatrol(call, one.id) })),
       total,
     )
@@ -64,7 +66,7 @@ export default {
       (one) => area.has(summary(one).unit) && isCalled(one, text('content').trim()),
     )
     const [rows, total] = paged(offered, number('page'), number('pageSize'))
-    return ok(
+    return ok<unknown>(
       rows.map((one) => ({ ...foundRow(one), isEnable: Number(kept.has(one.id)) })),
       total,
     )

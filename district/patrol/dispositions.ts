@@ -20,7 +20,7 @@ export default {
     const { world } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { name, started, user, people } = inspection
-    return ok({
+    return ok<unknown>({
       xcdx: name,
       xctime: started,
       person: [world.nameOf(user), ...people.map((person) => person.name)].join('、'),
@@ -34,7 +34,7 @@ export default {
   'partroInspection/selectDangerType'({ world, user, number }) {
     const offered = number('type') ? followUpKinds : dispositions
     const sendsDown = world.unitOf(user).lev < 2
-    return ok(
+    return ok<unknown>(
       Object.entries(offered)
         .map(([code, name]) => ({ cxbh: Number(code), name }))
         .filter(({ cxbh }) => cxbh !== 104 || sendsDown),
@@ -57,7 +57,7 @@ export default {
             .filter(({ unit }) => unit === id)
             .map((person) => ({ id: person.id, name: person.name })),
         }))
-    return ok({
+    return ok<unknown>({
       keshi: offer(
         ({ id, lev, dwlxid }) =>
           (lev === 1 && dwlxid === 1) || (lev === 2 && dwlxid !== 2 && near.has(id)),
@@ -90,7 +90,10 @@ export default {
 
   'partroInspection/selectDangerPointDes'(call) {
     const finding = knownHazard(call)
-    return ok({ noweInfo: noweInfo(finding), rectificaContent: rectificationFields(finding) })
+    return ok<unknown>({
+      noweInfo: noweInfo(finding),
+      rectificaContent: rectificationFields(finding),
+    })
   },
 
   /** What was done on the spot; saving it again replaces it. */

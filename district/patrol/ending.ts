@@ -37,8 +37,10 @@ export default {
   'partroInspection/signatureSelect'(call) {
     const found = inspectionIn(call).signatures.filter(({ side }) => side === call.number('type'))
     // None at all is told by an empty text.
-    if (!found.length) return ok('')
-    return ok(found.map(({ id, path, time }) => ({ id, signatureImgUrl: path, addtime: time })))
+    if (!found.length) return ok<unknown>('')
+    return ok<unknown>(
+      found.map(({ id, path, time }) => ({ id, signatureImgUrl: path, addtime: time })),
+    )
   },
 
   'partroInspection/signatureSave'(call) {
@@ -55,7 +57,7 @@ export default {
   'partroInspection/getXunChaFile'(call) {
     const { requirement } = inspectionIn(call, 'ptid')
     const { voice, voiceLength } = requirement ?? {}
-    return answer(1, voice ? [{ path: voice, remark: voiceLength }] : [])
+    return answer(1)<unknown>(voice ? [{ path: voice, remark: voiceLength }] : [])
   },
 
   /** Deletes one record of the lists: a hazard, or an inspection that found nothing. */

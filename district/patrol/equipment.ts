@@ -41,11 +41,13 @@ function countTypes(world: World, unit = 0) {
 
 export default {
   'partroInspection/equipmentTypeNum': ({ world, user }) =>
-    ok(countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest }))),
+    ok<unknown>(
+      countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest })),
+    ),
 
   /** The same for one estate, under other names. */
   'partroInspection/selectEquipmentArchives': ({ world, number }) =>
-    ok(
+    ok<unknown>(
       countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
         typeId,
         name,
@@ -58,7 +60,7 @@ export default {
     const found = equipment(world).filter(
       ({ unit, name }) => units.has(unit) && name.includes(text('content')),
     )
-    return ok(
+    return ok<unknown>(
       found.map((room) => equipmentRow(world.inspections, room)),
       found.length,
     )

@@ -14,11 +14,11 @@ export const hazardIn = ({ world, number }: Call) => {
 }
 
 export default {
-  'partroInspection/dangerCategroy': () => ok0(hazardCategories),
+  'partroInspection/dangerCategroy': () => ok0<unknown>(hazardCategories),
 
   /** What may be wrong about one question. */
   'partroInspection/selectXunZeOption': ({ number }) =>
-    ok(questionOf(number('jcxId'))?.options ?? []),
+    ok<unknown>(questionOf(number('jcxId'))?.options ?? []),
 
   /** The stored hazard of an item, or with `type` 1 how the inspection was closed without one. */
   'partroInspection/selectDes'(call) {
@@ -26,10 +26,10 @@ export default {
     const { summary, flood, experts } = inspection
     if (call.number('type') !== 1) {
       const finding = hazardIn(call)
-      return ok(finding ? noweInfo(finding) : null)
+      return ok<unknown>(finding ? noweInfo(finding) : null)
     }
-    if (!summary) return ok(null)
-    return ok({ ...evidenceFields(summary), isFx: Number(flood), expertServices: experts })
+    if (!summary) return ok<unknown>(null)
+    return ok<unknown>({ ...evidenceFields(summary), isFx: Number(flood), expertServices: experts })
   },
 
   'partroInspection/uploadFiles'(call) {
@@ -56,7 +56,7 @@ export default {
       call.world,
       items.map(({ id }) => id).filter((id) => wanted.includes(id)),
     )
-    return ok('删除成功')
+    return ok<unknown>('删除成功')
   },
 
   /**

@@ -43,7 +43,7 @@ export const objectsNearby =
         isInArea(archive) &&
         metres(lng, lat, archive) <= 500,
     )
-    return ok0(found.map((archive) => ({ ...archive.record, ...shared(archive) })))
+    return ok0<unknown>(found.map((archive) => ({ ...archive.record, ...shared(archive) })))
   }
 
 /** What rows of all kinds have, under the names that maps and lists read. */
@@ -63,7 +63,7 @@ export const searchNearby: Operation = (call) => {
     .map((archive) => ({ archive, far: metres(lng, lat, archive) }))
     .sort((one, other) => (one.far === other.far ? 0 : one.far - other.far))
   const [data, total] = paged(found, number('page'), number('pageSize'))
-  return ok({ data: data.map(({ archive }) => foundRow(archive)), total })
+  return ok<unknown>({ data: data.map(({ archive }) => foundRow(archive)), total })
 }
 
 export function isCalled(archive: Archive, text: string) {

@@ -16,5 +16,7 @@ export function objectRecords(
 /** Without an id there is no object, and so no record. */
 export function selectNoweInfo(call: Call) {
   const id = call.number('id')
-  return ok0(...objectRecords(call, (one) => id !== undefined && objectsOf(one).includes(id)))
+  return ok0<unknown>(
+    ...objectRecords(call, (one) => id !== undefined && objectsOf(one).includes(id)),
+  )
 }

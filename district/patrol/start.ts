@@ -17,7 +17,7 @@ export default {
       name: text('xcdx'),
       address: text('address'),
     })
-    return ok({ patrolTroubleshootId: id })
+    return ok<unknown>({ patrolTroubleshootId: id })
   },
 
   /** All special tasks, and those that an inspection already serves. */
@@ -29,7 +29,7 @@ export default {
     const attached = groups
       .map((group) => ({ ...group, list: group.list.filter(({ id }) => chosen.includes(id)) }))
       .filter(({ list }) => list.length)
-    return ok({ task: groups, task1: attached })
+    return ok<unknown>({ task: groups, task1: attached })
   },
 
   /** Whom the user can take along, by level, and who already takes part in an inspection. */
@@ -37,7 +37,7 @@ export default {
     const { world, user, number } = call
     const { lev, dwlxid, parent } = world.unitOf(user)
     const attached = number('patrolTroubleshootId') ? inspectionIn(call).people : []
-    return ok({
+    return ok<unknown>({
       ...colleagues(call, user),
       lev,
       levs: dwlxid,

@@ -21,7 +21,7 @@ function homesNear({ world, user }: Call) {
 
 export default {
   'partroInspection/generalCategory': () =>
-    ok(
+    ok<unknown>(
       catalogue.map(({ id, name, kinds }) => ({
         id,
         mc: name,
@@ -45,10 +45,11 @@ export default {
       : world.estates
           .filter(({ id }) => homes.some((one) => one.estate === id))
           .map(({ id, name: mc }) => ({ id, mc }))
-    return ok({ name: world.unitOf(user).jc, list })
+    return ok<unknown>({ name: world.unitOf(user).jc, list })
   },
 
-  'partroInspection/generyDec': (call) => ok(freeDetail(call.world, call.user, freeIn(call))),
+  'partroInspection/generyDec': (call) =>
+    ok<unknown>(freeDetail(call.world, call.user, freeIn(call))),
 
   /** A new record, or with `noweInfoId` one that is changed; answers its number. */
   'POST partroInspection/saveGeneryXunCha'(call) {
@@ -101,13 +102,13 @@ export default {
       world.findings.push(finding)
       announce(world, finding, inspection)
     }
-    return ok(record)
+    return ok<unknown>(record)
   },
 
   /** Signatures of the inspector (`type` 1) or of the inspected party (2). */
   'partroInspection/selectGenerySignature'(call) {
     const found = freeIn(call).signatures.filter(({ side }) => side === call.number('type'))
-    return ok(found.map(({ id, path: url, time: addtime }) => ({ id, url, addtime })))
+    return ok<unknown>(found.map(({ id, path: url, time: addtime }) => ({ id, url, addtime })))
   },
 
   'partroInspection/delGenerySignature'({ world, number }) {

@@ -1,5 +1,5 @@
 // The inspection of a district leader, written in one form in place of a check list.
-import { ok, refuse, type Operations } from '../http/operations'
+import { bare, ok, refuse, type Operations } from '../http/operations'
 import { day, stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
 import { readEvidence } from '../world/evidence'
@@ -21,12 +21,13 @@ function deadline(text: string): { due?: 1 | 2 | 3; deadline: string } | undefin
 
 export default {
   /** The units that a leader can charge with something; this reply alone has them beside `rows`. */
-  'partroInspection/selectdw': ({ world, user }) => ({
-    ...ok(),
-    dw: world.units
-      .filter(({ id, lev }) => lev === 1 && id !== user.unit)
-      .map(({ id, jc: mc }) => ({ id, mc })),
-  }),
+  'partroInspection/selectdw': ({ world, user }) =>
+    bare<unknown>({
+      code: 200,
+      dw: world.units
+        .filter(({ id, lev }) => lev === 1 && id !== user.unit)
+        .map(({ id, jc: mc }) => ({ id, mc })),
+    }),
 
   'POST partroInspection/saveLdlz'(call) {
     const { world, editor, number, text } = call

@@ -14,7 +14,7 @@ export default {
       (one) => one.user === user.id || one.people.some((person) => person.user === user.id),
     )
     const [rows, total] = paged(found, number('page'), number('pageSize'))
-    return ok0({ list: rows.map((record) => ownRow(world, record)), total })
+    return ok0<unknown>({ list: rows.map((record) => ownRow(world, record)), total })
   },
 
   'SearchScreen/selectTroubleShootById'(call) {

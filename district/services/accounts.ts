@@ -1,14 +1,16 @@
 // The account applications of the four editions: they know which phone numbers have an account.
-import type { Operations, Operation, Sockets } from '../http/operations'
+import { bare, type Operations, type Operation, type Sockets } from '../http/operations'
 import type { Edition } from '../http/receive'
 
 /** Answers the bare number of accounts; two identities of one person are one account. */
 const accountsIn =
   (edition: Edition): Operation =>
   ({ world, text }) =>
-    Number(
-      world.people.some(
-        (person) => person.phone === text('phone') && person.editions.includes(edition),
+    bare<number>(
+      Number(
+        world.people.some(
+          (person) => person.phone === text('phone') && person.editions.includes(edition),
+        ),
       ),
     )
 

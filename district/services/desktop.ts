@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
-import { refuse, type Operations } from '../http/operations'
+import { bare, refuse, type Operations } from '../http/operations'
 import { Content } from '../http/send'
 import { family } from '../world/family'
 
@@ -68,24 +68,24 @@ export default {
     const uuid = randomUUID()
     desktopSignIns(world).set(uuid, { until: Date.now() + codeLasts })
     const text = `${parameter('root')}/desktop?type=1&uuid=${uuid}`
-    return { uuid, text, svg: await drawCode(text) }
+    return bare<unknown>({ uuid, text, svg: await drawCode(text) })
   },
 
   'desktop/state'({ world, text }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
-    return {
+    return bare<unknown>({
       name: waiting?.scannedBy && world.nameOf(waiting.scannedBy),
       signedIn: waiting?.signedIn,
       over: !waiting || waiting.signedIn || waiting.until < Date.now(),
-    }
+    })
   },
 
   /** The phone's confirmation; it counts only from whoever has scanned the code. */
   'POST desktop'({ world, user, text }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
     const valid = waiting && waiting.until > Date.now() && waiting.scannedBy === user.id
-    if (!valid || user.phone !== text('phone')) return 'timeout'
+    if (!valid || user.phone !== text('phone')) return bare<'timeout'>('timeout')
     waiting.signedIn = true
-    return 'ok'
+    return bare<'ok'>('ok')
   },
 } satisfies Operations

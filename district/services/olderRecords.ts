@@ -1,5 +1,5 @@
 // Stands in for the backend before this one, which still tells some records.
-import type { Operations } from '../http/operations'
+import { bare, type Operations } from '../http/operations'
 import { findFree, olderDetail } from '../world/freeRecords'
 
 const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
@@ -7,6 +7,6 @@ const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
 export default {
   'POST View/HomeHandler.ashx'({ world, text, number }) {
     const record = text('Type') === 'GetNowe_infoItemByID' && findFree(world, number('id'))
-    return record ? olderDetail(world, record) : nothing
+    return bare<unknown>(record ? olderDetail(world, record) : nothing)
   },
 } satisfies Operations

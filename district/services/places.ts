@@ -1,11 +1,13 @@
 // Stands in for the place service of the maps: places nearby, the address of a point, search.
-import { refuse, type Operations } from '../http/operations'
+import { bare, refuse, type Operations } from '../http/operations'
 import { addressOf, near, search, type Place } from '../town/index'
 
 const found = (places: (Place & { metres?: number })[]) =>
-  places
-    .slice(0, 50)
-    .map(({ name, address, lng, lat, metres }) => ({ name, address, lng, lat, metres }))
+  bare<unknown>(
+    places
+      .slice(0, 50)
+      .map(({ name, address, lng, lat, metres }) => ({ name, address, lng, lat, metres })),
+  )
 
 export default {
   /** Within `radius` metres, the nearest first. */
@@ -18,7 +20,7 @@ export default {
   /** Answers the bare address. */
   'places/address'({ number }) {
     const [lng, lat] = [number('lng'), number('lat')]
-    return lng === undefined || lat === undefined ? '' : addressOf(lng, lat)
+    return bare<string>(lng === undefined || lat === undefined ? '' : addressOf(lng, lat))
   },
 
   'places/search': ({ text }) => found(search(text('text'))),

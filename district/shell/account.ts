@@ -3,7 +3,7 @@ import { randomInt } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import type { Packages } from '../../src/shell/updater'
 import type { Call, Operations } from '../http/operations'
-import { ok, refuse } from '../http/operations'
+import { bare, ok, refuse } from '../http/operations'
 import { desktopSignIns } from '../services/desktop'
 import { family } from '../world/family'
 
@@ -29,7 +29,8 @@ const identities = ({ world, sent, text }: Call) =>
   )
 
 /** The sign-in routes put their text for the user in `message`. */
-const reply = (code: number, message: string, data?: unknown) => ({ code, message, data })
+const reply = (code: number, message: string, data?: unknown) =>
+  bare<unknown>({ code, message, data })
 
 export default {
   getAuthNum(call) {
@@ -53,15 +54,15 @@ export default {
     return reply(200, '登录成功', { userid: person.id, username: person.name, jc, phone })
   },
 
-  showAllUser: (call) => ({
-    code: 200,
-    msg: '操作成功',
-    datalist: identities(call).map((person) => ({
-      jc: call.world.unitOf(person).jc,
-      phone: person.phone,
-      userid: person.id,
-    })),
-  }),
+  showAllUser: (call) =>
+    bare<unknown>({
+      code: 200,
+      datalist: identities(call).map((person) => ({
+        jc: call.world.unitOf(person).jc,
+        phone: person.phone,
+        userid: person.id,
+      })),
+    }),
 
   changeUser(call) {
     const chosen = identities(call).find((person) => person.id === call.number('userid'))
@@ -79,9 +80,9 @@ export default {
   /** Tells which user has scanned the code of a waiting desktop sign-in. */
   updateQrcode({ world, text, user }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
-    if (!waiting || waiting.until < Date.now()) return 'no'
+    if (!waiting || waiting.until < Date.now()) return bare<'no'>('no')
     waiting.scannedBy = user.id
-    return 'yes'
+    return bare<'yes'>('yes')
   },
 
   /** The newest packages: always the running version, so that no client replaces itself. */

@@ -4,21 +4,21 @@ import { day } from '../world/clock'
 import { inSpecialStreet, mayEdit } from '../world/rights'
 
 export default {
-  'fModule/showpcqx': ({ user }) => ok(Number(mayEdit(user))),
-  'fModule/showSNXDqx': ({ world, user }) => ok(Number(world.unitOf(user).lev < 3)),
+  'fModule/showpcqx': ({ user }) => ok<unknown>(Number(mayEdit(user))),
+  'fModule/showSNXDqx': ({ world, user }) => ok<unknown>(Number(world.unitOf(user).lev < 3)),
 
-  'vote/qlxStreet': ({ world, user }) => ok(Number(inSpecialStreet(world, user))),
+  'vote/qlxStreet': ({ world, user }) => ok<unknown>(Number(inSpecialStreet(world, user))),
 
   'monitoringPlan/isRight'({ world, user }) {
     const { id, lev, dwlxid, parent, jc, lxMc } = world.unitOf(user)
     const fjc = world.unit(parent)!.jc
-    return ok({ id, dwlev: lev, dwlxid, fid: parent, fjc, mc: jc, lxmc: lxMc })
+    return ok<unknown>({ id, dwlev: lev, dwlxid, fid: parent, fjc, mc: jc, lxmc: lxMc })
   },
 
   'managementStructure/unitStructure'({ world, user }) {
     const { id, jc, lev } = world.unitOf(user)
     const below = world.units.filter((unit) => unit.parent === id && unit.id !== id)
-    return ok0({
+    return ok0<unknown>({
       unit: { id, jc },
       subordinateUnitList: below.map((unit) => ({ id: unit.id, jc: unit.jc })),
       lev,
@@ -27,11 +27,11 @@ export default {
 
   /** Also asked before anybody has signed in. */
   'partroInspection/isQLXStreet': ({ world, anyone }) =>
-    ok(Number(!!anyone && inSpecialStreet(world, anyone))),
+    ok<unknown>(Number(!!anyone && inSpecialStreet(world, anyone))),
 
   /** Inspections that the user has finished today. */
   'partroInspection/personTimes': ({ world, user }) =>
-    ok(
+    ok<unknown>(
       world.inspections.filter(
         ({ user: inspector, finished }) => inspector === user.id && finished?.startsWith(day(0)),
       ).length,

@@ -19,7 +19,7 @@ export default {
       status: message.read ? 1 : 2,
       ...subjectOf(world, message),
     }))
-    return ok({ list, list1: list, total })
+    return ok<unknown>({ list, list1: list, total })
   },
 
   /** Marks one message as read, or several. */
@@ -43,7 +43,7 @@ export default {
     const approval = world.approvals.find(({ id }) => id === number('relationId'))
     const task = world.assignments.find(({ id }) => id === approval?.assignment)
     if (!approval || !task) return refuse('审批记录不存在')
-    return ok0({
+    return ok0<unknown>({
       status: approval.state === 'pending' ? 0 : 1,
       theNewTaskAssignId: task.id,
       approvalRecordId: approval.id,
@@ -53,7 +53,7 @@ export default {
 
   /** Weather and hydrology warnings that still hold for the user's unit. */
   'Information/getYjtz/{userId}': ({ world, user }) =>
-    ok0(
+    ok0<unknown>(
       world.assignments
         .filter(({ until, to }) => until && until >= day(0) && to.includes(user.unit))
         .map(({ id, name }) => ({ relationId: id, title: name })),

@@ -29,10 +29,12 @@ export default {
     const wanted = text('queryName').trim()
     if (text('status') === '2') {
       const item = reports(world).find(({ id }) => String(id) === wanted)
-      return ok0(item ? [detail(item)] : [])
+      return ok0<unknown>(item ? [detail(item)] : [])
     }
     if (isGasStation(world.unitOf(user)))
-      return ok0(...paged(ownChecks(world, user.unit), number('pageSize'), number('pageRows')))
+      return ok0<unknown>(
+        ...paged(ownChecks(world, user.unit), number('pageSize'), number('pageRows')),
+      )
 
     // Every test waits for its home screen.
     let patrols = world.size === 'full' ? -Infinity : 0
@@ -43,7 +45,7 @@ export default {
       .sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.time.localeCompare(a.time))
       .filter(({ inspection }) => !inspection || ++patrols <= 8)
     const [rows, total] = paged(found, number('pageSize'), number('pageRows'))
-    return ok0(rows.map(row), total)
+    return ok0<unknown>(rows.map(row), total)
   },
 } satisfies Operations
 

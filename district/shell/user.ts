@@ -8,7 +8,7 @@ export default {
   'user/permission'({ world, user, sent }) {
     const unit = world.unitOf(user)
     const { id: dwid, lev, dwlxid, parent: fid, jc, mc, lxMc } = unit
-    return ok0({
+    return ok0<unknown>({
       userInfo: { dwid, lev, dwlxid, fid, jc, mc, lxMc, isedit: Number(mayEdit(user)) },
       appType: appTypeOf(sent.edition, user),
       // Sunmere alone ranks that street by itself.

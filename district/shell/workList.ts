@@ -23,7 +23,7 @@ export default {
         isToday: item.due <= day(0),
         ...subjectOf(world, item),
       }))
-    return ok0(rows)
+    return ok0<unknown>(rows)
   },
 
   'taskList/getRelationInfo/{userId}/{id}'({ world, user, number }) {
@@ -31,12 +31,13 @@ export default {
     if (item?.type === 7) {
       const { id: dwId } = world.unitOf(user)
       const year = new Date().getFullYear()
-      return ok0({ dwId, year, userType: 1, userTypeName: user.post })
+      return ok0<unknown>({ dwId, year, userType: 1, userTypeName: user.post })
     }
-    if (item?.type === 10) return ok0(dispatchDetail(world, user, dispatchIn(world, item.about)))
+    if (item?.type === 10)
+      return ok0<unknown>(dispatchDetail(world, user, dispatchIn(world, item.about)))
     const transfer = world.transfers.find(({ id }) => id === item?.about)
     if (!transfer) return refuse('该工作已不存在')
-    return ok0({
+    return ok0<unknown>({
       patrolCirculationRecordId: transfer.id,
       noweInfoId: transfer.finding,
       dwId: transfer.from.unit,

@@ -5,11 +5,11 @@ import type { Inspection } from '../world/inspections'
 import { roleOf } from '../world/rights'
 
 export default {
-  'taskAssign/isPostOrGet': ({ world, user }) => ok(roleOf(user, world.unitOf(user))),
+  'taskAssign/isPostOrGet': ({ world, user }) => ok<unknown>(roleOf(user, world.unitOf(user))),
 
   /** 1 while the user's unit has a task that nobody there has opened. */
   'taskAssign/showIsCheck': ({ world, user: { unit } }) =>
-    ok(
+    ok<unknown>(
       Number(
         world.assignments.some(({ to, readBy }) => to.includes(unit) && !readBy.includes(unit)),
       ),
@@ -30,6 +30,6 @@ export default {
     const own = world.within(user.unit)
     const serves = ({ tasks, unit }: Inspection) =>
       (gave || own.has(unit)) && tasks.some((id) => parts.includes(id))
-    return ok(...objectRecords(call, serves, 'pageRows'))
+    return ok<unknown>(...objectRecords(call, serves, 'pageRows'))
   },
 } satisfies Operations

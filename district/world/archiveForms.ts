@@ -88,7 +88,7 @@ export const insertArchive =
     const archive = { id, kind, record, estate } as unknown as Archive
     if (!anyway) refuseTwin(world, archive)
     world.archives.push(archive)
-    return ok0({ id })
+    return ok0<unknown>({ id })
   }
 
 /** Changes a record, but not the units that the object lies in. */
@@ -100,7 +100,7 @@ export const updateArchive =
     const record = write(call, kind, { ...archive.record })
     if (!anyway) refuseTwin(world, { ...archive, record } as unknown as Archive, archive)
     Object.assign(archive.record, record)
-    return ok0({ id: archive.id })
+    return ok0<unknown>({ id: archive.id })
   }
 
 /** A record with what was sent for it. */
