@@ -49,7 +49,7 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   put('start', [...login].filter(isBlock))
   put('login', login)
   put('news', [...needs(find('/NewsFeed.vue')), ...needs(find('/HomeVisit.vue'))])
-  put('ways', needs(find('/homeWays.ts')))
+  put('ways', needs(find('/home/ways.ts')))
 
   const screens = about(find('virtual:screens')).dynamicallyImportedIds
   const parcels = new Map<string, string>()

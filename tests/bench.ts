@@ -286,7 +286,7 @@ async function startHome(phone: Phone) {
  */
 function largestScreen() {
   // What the phone has by the time somebody taps a tile.
-  const start = ['index.html', 'src/shell/NewsFeed.vue', 'src/shell/homeWays.ts', 'src/shell/soon.ts'] // prettier-ignore
+  const start = ['index.html', 'src/shell/home/NewsFeed.vue', 'src/shell/home/ways.ts', 'src/shell/soon.ts'] // prettier-ignore
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => ({ path, size: sizeOf([file.slice(1)], start) }))

@@ -1,5 +1,5 @@
 // The news feed of the home screen: announcements, and what patrols have found.
-import type { NewsItem, StationCheck } from '../../src/shell/news'
+import type { NewsItem, StationCheck } from '../../src/shell/home/news'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
 import type { Finding } from '../world/inspections'
 import { headline } from '../world/news'

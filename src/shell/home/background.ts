@@ -20,7 +20,7 @@ export function useHomeBackground() {
 
   return async function work() {
     if (!here) return
-    void import('./videoCalls')
+    void import('../videoCalls')
       .then(({ signInToCalls }) =>
         signInToCalls(user.id, { username: user.name, dw: user.unitName }),
       )
@@ -30,7 +30,7 @@ export function useHomeBackground() {
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
     setTimeout(async () => {
       // Without a network there is nothing to look for.
-      const updater = navigator.onLine && (await import('./updater').catch(() => undefined))
+      const updater = navigator.onLine && (await import('../updater').catch(() => undefined))
       if (updater) void updater.updateItself(() => here)
     }, 500)
   }

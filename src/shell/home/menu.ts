@@ -21,8 +21,8 @@ import { leftNewsBy } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
-import type { HomeRights, TileRights } from './homeRights'
 import { lead } from './lead'
+import type { HomeRights, TileRights } from './rights'
 
 /** The numbers by which a stored menu names its tiles. */
 export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 20 | 21

@@ -2,15 +2,15 @@
 // written down while there is one, and read when there is none.
 import { onUnmounted, type Ref } from 'vue'
 import { rights, user } from '@/common/user'
-import { homeMenu } from './homeMenu'
-import { askOwn, type TileRights } from './homeRights'
 import {
   equipmentCounts,
   equipmentRooms,
   homeSnapshot,
   type EquipmentCount,
   type StoredTile,
-} from './keys'
+} from '../keys'
+import { homeMenu } from './menu'
+import { askOwn, type TileRights } from './rights'
 
 const inspectsEquipment = (appType = user.appType) => appType === 'SECURITY_DRAVIK'
 

@@ -2,12 +2,12 @@
 import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
 
-type Ways = typeof import('./homeWays')
+type Ways = typeof import('./ways')
 let ways: Ways | undefined
 
 /** Loads what the first tap needs, once the home screen stands. */
 export async function loadWays() {
-  const [found] = await Promise.all([import('./homeWays'), import('virtual:screens')])
+  const [found] = await Promise.all([import('./ways'), import('virtual:screens')])
   return (ways = found)
 }
 

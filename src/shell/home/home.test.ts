@@ -1,10 +1,10 @@
 // The rules behind the home screen that can be wrong without anybody seeing it.
 import { expect, test } from 'vitest'
 import type { UserUnit } from '@/common/user'
+import { isNewer } from '../updater'
 import { foldedTop } from './folding'
-import { classOf, rankOf, titleOf, type PlanUnit } from './homeRights'
 import { isForgotten } from './isForgotten'
-import { isNewer } from './updater'
+import { classOf, rankOf, titleOf, type PlanUnit } from './rights'
 
 test.each([
   ['the district', { fid: 1, lev: 0, dwlxid: 100 }, 2],
