@@ -44,12 +44,14 @@ export function buildWorld(size: 'full' | 'small') {
   const tasks = {
     ...buildAssignments(busy, people, newId),
     threeYearTasks: buildThreeYearTasks(busy, newId),
-    plans: buildPlans(busy, archives, newId),
     votes: buildVotes(newId),
   }
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
   const parts = special.parts.map(({ id }) => id)
   const found = buildPast({ units, people, archives, tasks: parts, newId })
+  /** Uploaded files by path. */
+  const files = new Map<string, StoredFile>()
+  const plans = buildPlans({ units, people, archives, ...found, files, newId })
 
   return {
     /** The small district is for tests: few news, and plain pictures. */
@@ -64,10 +66,10 @@ export function buildWorld(size: 'full' | 'small') {
     managements: structuredClone(managements),
     ...found,
     ...tasks,
-    ...buildMessages({ units, people, within, ...found, ...tasks }, newId),
+    plans,
+    ...buildMessages({ units, people, within, ...found, ...tasks, plans }, newId),
     announcements: buildAnnouncements(newId),
-    /** Uploaded files by path. */
-    files: new Map<string, StoredFile>(),
+    files,
 
     unit,
     unitOf: (person: Person) => unit(person.unit)!,

@@ -3,6 +3,7 @@ import type { Message as Listed } from '../../src/shell/openMessage'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { day } from '../world/clock'
 import type { Message } from '../world/messages'
+import { openMonths } from '../world/planWork'
 
 export default {
   'Information/selectInformation'({ world, user, number }) {
@@ -69,9 +70,10 @@ function subjectOf(world: Call['world'], { type, about }: Message) {
   if (type === 2) return { threeYearActionLogId: about }
   if (type === 3) {
     const plan = world.plans.find(({ id }) => id === about)
+    const month = plan && (openMonths(plan)[0] ?? plan.months[0])
     return {
       year: plan?.year,
-      month: plan?.month,
+      month,
       timeType: 2,
       supervisionExamineType: plan?.kind,
       supervisionExaminePlanDetailId: about,

@@ -5,8 +5,9 @@ import { day } from '../world/clock'
 import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from '../world/dispatches'
 import type { WorkItem } from '../world/messages'
 import type { Person } from '../world/people'
-import { mayEdit } from '../world/rights'
 import { patrolCategories } from '../world/plans'
+import { isDone } from '../world/planWork'
+import { mayEdit } from '../world/rights'
 
 type World = Call['world']
 
@@ -119,7 +120,7 @@ function subjectOf(world: World, { type, about, done, user }: WorkItem): Record<
     const archive = byId(world.archives, plan?.archive)
     const category = byId(patrolCategories, plan?.category)
     return {
-      status,
+      status: Number(plan ? isDone(plan) : done),
       relationId: about,
       archivesVo: archive && plannedArchive(archive),
       patrolBroadHeading: category && { id: category.id, broadHeadingName: category.name },

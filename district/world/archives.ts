@@ -12,6 +12,7 @@ import {
   type SmallShopArchive,
   type Town,
 } from '../town/index'
+import type { Unit } from './units'
 
 interface Records {
   jzw: BuildingArchive
@@ -90,6 +91,20 @@ export function summary({ kind, record }: Archive): Summary {
     // Without a community it belongs to a department, or to the district itself.
     unit: record.communityId || record.streetId,
   }
+}
+
+/** What the staff of a unit inspects: its community, its street, or as a department the enterprises. */
+export function archivesNear(
+  { id, parent, lev, dwlxid }: Unit,
+  units: Unit[],
+  archives: Archive[],
+) {
+  const street = dwlxid === 100 && (lev === 1 ? id : parent)
+  const places = units.filter((unit) => (street ? unit.parent === street : unit.id === id))
+  const near = new Set(places.map((unit) => unit.id))
+  return archives.filter((one) =>
+    dwlxid === 1 ? one.kind === 'zdqy' : near.has(summary(one).unit),
+  )
 }
 
 /** How many of each kind lie in some units. */

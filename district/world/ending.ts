@@ -6,6 +6,7 @@ import { stamp } from './clock'
 import { hazardsOf } from './hazards'
 import { newFinding, type Finding, type Inspection } from './inspections'
 import { drop } from './lists'
+import { carryOut } from './planWork'
 import { announce, handOver } from './transfers'
 
 /** Ends an inspection, or an edit of one that had ended before. */
@@ -15,6 +16,7 @@ export function endInspection(world: World, inspection: Inspection) {
     ({ id }) => id,
   )
   delete inspection.before
+  if (!inspection.finished) carryOut(world, inspection)
   inspection.finished ??= stamp()
   for (const finding of hazards) {
     if (finding.disposition === 101) finding.rectified ??= stamp()
@@ -64,5 +66,7 @@ export function deleteRecord(world: World, inspection: Inspection, finding?: Fin
     drop(world.messages, isAbout)
     drop(world.workItems, isAbout)
   }
-  if (!hazardsOf(world, inspection).length) drop(world.inspections, (one) => one === inspection)
+  if (hazardsOf(world, inspection).length) return
+  drop(world.inspections, (one) => one === inspection)
+  for (const { inspections } of world.plans) drop(inspections, ({ id }) => id === inspection.id)
 }

@@ -76,6 +76,11 @@ export function buildMessages(records: Records, newId: () => number) {
   const workItems: WorkItem[] = []
   const sorts = new Map(records.inspections.map(({ id, sort }) => [id, sort]))
 
+  const now = new Date()
+  const due = records.plans.filter(
+    ({ year, months }) => year === now.getFullYear() && months[0] === now.getMonth() + 1,
+  )
+
   const withHazards = new Set(records.findings.map(({ inspection }) => inspection))
   const found = records.inspections.filter(
     ({ id, sort }) => sort === 'object' && withHazards.has(id),
@@ -123,9 +128,14 @@ export function buildMessages(records: Records, newId: () => number) {
       write(2, '三年行动任务', `请落实：${name}`, id)
       ask(3, `三年行动：${name}`, 2, id)
     }
-    for (const { id, kind } of mine(records.plans, 3)) {
-      write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, id)
-      ask(4, `实施${planNames[kind]}计划`, kind, id)
+    for (const kind of [1, 2, 3] as const) {
+      const [plan] = mine(
+        due.filter((one) => one.kind === kind),
+        1,
+      )
+      if (!plan) continue
+      write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, plan.id)
+      ask(4, `实施${planNames[kind]}计划`, kind, plan.id)
     }
     for (const { id, kind, name, to } of records.assignments) {
       if (!to.includes(person.unit)) continue

@@ -6,8 +6,10 @@ import { open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import { openRecord } from '@/patrol_records/open'
 import * as keys from './keys'
 import type { PlanHub, PlanObject } from './keys'
+import type { PlanItemRow } from './planItems'
 
 const districts = { 1: 'Kelmor区', 2: 'Dravik区', 3: 'Sunmere区', 4: 'Tollan区' }
 
@@ -47,6 +49,18 @@ export function openPlanObject(
   keys.planObjectDone.set(more.done === undefined ? undefined : more.done ? '完成' : '未完成')
   if (more.period) period.set(more.period)
   return open('/jdjc_jcdx')
+}
+
+/** What was written down to show that a plan was carried out. */
+export const openImplementation = (id: number | string) => open('/jdjc_luoshi', { id })
+
+/** A record that was made for a plan: an inspection, a patrol in free form, or a report. */
+export function openPlanItem(row: PlanItemRow) {
+  const inspection = Number(row.patrolTroubleshootId)
+  const free = Number(row.noweInfoId)
+  if (inspection > 0 || (!inspection && free > 0))
+    return openRecord({ inspection, item: row.patrolTroubleshootInfoId, free }, { row })
+  if (!inspection && !free) return openImplementation(row.commitId)
 }
 
 /** Plans, inspections and hazards counted by unit. */

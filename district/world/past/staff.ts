@@ -1,29 +1,24 @@
 // Whatever the day, everybody has hazards of this year to see to. Streets, departments and their
 // sections inspect too, and follow what they find themselves.
-import { summary } from '../archives'
+import { archivesNear } from '../archives'
 import { daysAgo } from '../clock'
 import type { Disposition, Past } from '../past'
 
 export default function staff({ units, people, archives, hand }: Past) {
-  const parentOf = (id: number) => units.find((one) => one.id === id)!.parent
   const visits: [days: number, disposition: Disposition, rectified?: string][] = [
     [0, 100],
     [0, 101],
     [6, 102],
     [40, 100, daysAgo(33, 15)],
   ]
-  for (const { id: unit, lev, dwlxid } of units) {
+  for (const place of units) {
+    const { id: unit, lev } = place
     const staff = people.filter((person) => person.unit === unit && person.canEdit).reverse()
     if (![1, 2].includes(lev) || !staff.length) continue
     const { roll, inspectArchive, find } = hand(`staff ${unit}`)
-    const street = dwlxid === 100 && (lev === 1 ? unit : parentOf(unit))
-    const near = archives.filter((one) => {
-      const { unit: place } = summary(one)
-      if (dwlxid === 2) return place === unit
-      return street ? parentOf(place) === street : one.kind === 'zdqy'
-    })
-    for (const [place, [days, disposition, rectified]] of visits.entries()) {
-      const inspector = staff[place % staff.length]!
+    const near = archivesNear(place, units, archives)
+    for (const [turn, [days, disposition, rectified]] of visits.entries()) {
+      const inspector = staff[turn % staff.length]!
       const inspection = inspectArchive(roll.one(near), inspector.id, days)
       Object.assign(inspection, { people: [], headCount: 1 })
       find(inspection, disposition, days, rectified).unit = unit
