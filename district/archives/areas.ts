@@ -7,8 +7,9 @@ import { archiveRights } from '../world/rights'
 /** One row for each unit; the code tells when there is none. */
 function areaRows(world: World, units: Unit[]) {
   const rows = units.map(({ id: dwid, jc: dwmc }) => {
-    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(dwid))
-    return { dwid, dwmc, jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
+    const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, world.within(dwid))
+    const counts = { jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
+    return { dwid, dwmc, ...counts, nzfCount: nzf, wfCount: wf }
   })
   return rows.length ? ok<unknown>(rows) : answer(101)<unknown>(rows)
 }

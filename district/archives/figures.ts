@@ -9,7 +9,7 @@ export default {
   'archives/statistics'({ world, user, number }) {
     const { id, jc, lev, dwlxid } = world.unit(number('dwId')) ?? world.unitOf(user)
     const units = world.within(id)
-    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, units)
+    const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, units)
     return ok0<unknown>({
       dwName: jc,
       type: lev,
@@ -20,6 +20,8 @@ export default {
       zgfCount: zgf,
       qyCount: zdqy,
       count: zgf,
+      nzfCount: nzf,
+      wfCount: wf,
       xqCount: world.units.filter((unit) => unit.dwlxid === 6 && units.has(unit.id)).length,
     })
   },

@@ -11,13 +11,14 @@ const fits = (choice: number | undefined, has: boolean) => !choice || has === (c
 function phoneOf({ kind, record }: Archive): string {
   if (kind === 'jxmd') return record.phone
   if (kind === 'zgf') return record.lxdh
+  if (kind === 'nzf') return record.tel
   return kind === 'zdqy' ? record.personPhone : ''
 }
 
 export default {
   'JurisdictionArchives/archivesTypeList/{userId}': () =>
     ok0<unknown>(
-      (['jxmd', 'jzw', 'zgf', 'zdqy'] as const).map((kind) => ({
+      (['jxmd', 'jzw', 'zgf', 'zdqy', 'nzf', 'wf'] as const).map((kind) => ({
         id: kindAs(kind, 'archiveClass'),
         broadHeadingName: kindNames[kind],
       })),

@@ -110,7 +110,8 @@ export class Call {
 
   /** Who acts, or nobody: for the few requests that are also sent before the sign-in. */
   get anyone(): Person | undefined {
-    const id = this.number('userId') ?? this.number('userid')
+    const names = ['userId', 'userid', 'addUserid', 'delUserid']
+    const id = names.map(this.number).find((value) => value !== undefined)
     return this.world.people.find((person) => person.id === id)
   }
 

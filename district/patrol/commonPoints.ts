@@ -1,6 +1,6 @@
 // Objects that somebody patrols so often that they keep them at hand, and points of hazards.
 import type { PatrolPoint } from '../../src/patrol/open/points'
-import { kindFrom } from '../../src/common/words/kinds'
+import { isKindIn, kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
 import { summary } from '../world/archives'
 import { family } from '../world/family'
@@ -63,7 +63,10 @@ export default {
         .map(({ archive }) => archive),
     )
     const offered = world.archives.filter(
-      (one) => area.has(summary(one).unit) && isCalled(one, text('content').trim()),
+      (one) =>
+        isKindIn(one.kind, 'commonPoint') &&
+        area.has(summary(one).unit) &&
+        isCalled(one, text('content').trim()),
     )
     const [rows, total] = paged(offered, number('page'), number('pageSize'))
     return ok<unknown>(

@@ -18,19 +18,19 @@ function inArea({ world, number }: Call, street: string, community: string) {
 }
 
 /** What each kind calls the position, the area and the category of its request. */
-const names: Record<
-  Kind,
-  [lng: string, lat: string, street: string, community: string, category: string]
-> = {
+const names = {
   jxmd: ['jd', 'wd', 'streetId', 'communityId', 'type'],
   jzw: ['jd', 'wd', 'dwStreetId', 'dwCommunityId', 'propertyNature'],
   zgf: ['jd', 'wd', 'streetId', 'dwid', 'ytid'],
   zdqy: ['longitude', 'latitude', 'streetId', 'communityId', ''],
-}
+  wf: ['longitude', 'latitude', 'streetId', 'communityId', 'type'],
+} satisfies Partial<
+  Record<Kind, [lng: string, lat: string, street: string, community: string, category: string]>
+>
 
 /** The objects of a kind within half a kilometre. */
 export const objectsNearby =
-  (kind: Kind): Operation =>
+  (kind: keyof typeof names): Operation =>
   (call) => {
     const [lngName, latName, street, community, categoryName] = names[kind]
     const [lng = 1, lat = 1] = [call.number(lngName), call.number(latName)]
@@ -81,7 +81,7 @@ export function foundRow(archive: Archive) {
     fileCategory: kindNames[kind],
     type: kind === 'jxmd' ? category.id : category.name,
     /** The kind and the category once more, as lists of points have them. */
-    fileCategoryId: kindAs(kind, 'commonPoint')!,
+    fileCategoryId: kindAs(kind, 'commonPoint'),
     typeId: category.id,
     typeName: kind === 'zdqy' ? '' : category.name,
   }

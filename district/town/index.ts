@@ -11,6 +11,7 @@ export type {
   TownResidence,
   TownShop,
 } from './objects'
+export { houseTypes } from './housing'
 export { enterpriseCategories, managements, shopKinds, usages } from './names'
 export { tile } from './tile'
 export { photo, photoKinds, signature } from './photo'

@@ -1,6 +1,12 @@
-// The objects that are inspected: buildings, small shops, converted residences and enterprises.
-import { dice, type Dice } from './dice'
+// The objects that are inspected, and all that is known of them.
+import { dice } from './dice'
 import { town as ground, type Block, type Building } from './ground'
+import {
+  findDangerousHouses,
+  settleFarmers,
+  type TownDangerousHouse,
+  type TownHousing,
+} from './housing'
 import {
   firm,
   flatBrands,
@@ -13,7 +19,8 @@ import {
   usageNames,
   usages,
 } from './names'
-import { distance, once, round, toDegrees, toPlane, type Point } from './plane'
+import { addressOf, fromCentre, pick, pictures, placed } from './placing'
+import { once, round, toDegrees, toPlane, type Point } from './plane'
 
 export interface Place {
   name: string
@@ -106,6 +113,8 @@ export interface Town {
   shops: TownShop[]
   residences: TownResidence[]
   enterprises: TownEnterprise[]
+  dangerousHouses: TownDangerousHouse[]
+  housing: TownHousing[]
   estates: Estate[]
 }
 
@@ -124,8 +133,8 @@ export const buildTown = (size: 'full' | 'small'): Town =>
   structuredClone(size === 'full' ? standing() : excerpt(standing()))
 
 const names = once(() => {
-  const { buildings, shops, residences, enterprises } = standing()
-  return new Map([buildings, shops, residences, enterprises].flat().map((o) => [o.id, o.name]))
+  const { estates, ...objects } = standing()
+  return new Map([estates, ...Object.values(objects)].flat().map(({ id, name }) => [id, name]))
 })
 
 /** The name of an object by its id. */
@@ -139,29 +148,10 @@ function populate(): Town {
     shops: openShops(buildings),
     residences: convertFlats(buildings),
     enterprises: foundEnterprises(),
+    dangerousHouses: findDangerousHouses(),
+    housing: settleFarmers(buildings),
     estates: [...estates.values()],
   }
-}
-
-const addressOf = ({ door }: { door: Building['door'] }) => `${door.street.name}${door.number}号`
-
-const placed = (at: Point, { community }: Block) => ({
-  ...toDegrees(at),
-  community,
-  street: Math.floor(community / 10),
-})
-
-const fromCentre = (at: Point) => distance(at, [0, 0])
-
-/** Takes so many of a list, most of them around the centre, where people try things out. */
-function pick<T>(list: T[], count: number, where: (item: T) => Point, chance: Dice): T[] {
-  const weight = (metres: number) =>
-    1 + 14 * Math.exp(-((metres / 230) ** 2)) + 3 * Math.exp(-metres / 700)
-  return list
-    .map((item) => ({ item, rank: Math.log(chance()) / weight(fromCentre(where(item))) }))
-    .sort((a, b) => b.rank - a.rank)
-    .slice(0, count)
-    .map(({ item }) => item)
 }
 
 function nameEstates(): Map<Block, Estate> {
@@ -379,30 +369,9 @@ function foundEnterprises(): TownEnterprise[] {
   })
 }
 
-const remarks: Record<string, string[]> = {
-  shop: ['门店正面', '店招', ''],
-  block: ['外观', '单元入口', ''],
-  stairwell: ['楼道堆放杂物', '疏散楼梯', ''],
-  extinguisher: ['灭火器', '灭火器压力正常', ''],
-  switchboard: ['配电箱', '配电箱线路杂乱', ''],
-  exit: ['安全出口标志', ''],
-  hydrant: ['消火栓', ''],
-  gas: ['燃气瓶', '液化气瓶未分间存放', ''],
-  hall: ['厂房内部', '生产车间', ''],
-}
-
-/** One picture of the object itself, and up to two of what an inspector looks at. */
-function pictures(id: number, chance: Dice, first: string, ...others: string[]): Picture[] {
-  return [first, ...others.filter(() => chance.chance(0.35)).slice(0, 2)].map((kind) => ({
-    kind,
-    // The sign in the picture then bears the object's own name.
-    seed: id,
-    remark: chance.one(remarks[kind]!),
-  }))
-}
-
 /** A handful of everything: most of it around the centre, something in every community. */
-function excerpt({ buildings, shops, residences, enterprises, estates }: Town): Town {
+function excerpt(town: Town): Town {
+  const { buildings, shops, residences, enterprises, dangerousHouses, housing, estates } = town
   const few = <T extends Archived>(list: T[], central: number) => [
     ...list.filter(({ lng, lat }) => fromCentre(toPlane(lng, lat)) < 200).slice(0, central),
     ...[112, 121, 122, 131].map((id) => list.find(({ community }) => community === id)!),
@@ -421,6 +390,12 @@ function excerpt({ buildings, shops, residences, enterprises, estates }: Town): 
     shops: [...few(shops, 15), shops.find(({ located }) => !located)!].map(settled),
     residences: few([...new Set([...atHome, ...residences])], 5).map(settled),
     enterprises: [...few(enterprises, 7), enterprises.find(({ department }) => department)!],
+    dangerousHouses: few(dangerousHouses, 8),
+    // The centre has none.
+    housing: [
+      ...housing.filter(({ community }) => community === 111).slice(0, 3),
+      ...few(housing, 0),
+    ],
     estates,
   }
 }

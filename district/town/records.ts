@@ -6,10 +6,13 @@ import type {
   SmallShopArchive,
   StoredPhoto,
 } from '@/archives/records'
+import type { DangerousHouse, HousingBuilding } from '@/housing/records'
+import { houseTypes, type TownDangerousHouse, type TownHousing } from './housing'
 import type { Archived, TownBuilding, TownEnterprise, TownResidence, TownShop } from './objects'
 import { unitNames } from './plan'
 
 export type * from '@/archives/records'
+export type * from '@/housing/records'
 
 /** The stored path of a drawn photo; whoever serves it draws it again from kind and seed. */
 export const photoPath = (kind: string, seed: number) => `/photos/${kind}-${seed}.svg`
@@ -125,6 +128,55 @@ export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): Enter
     count: patrols,
     isdel: 0,
     fileInfos: photosOf(enterprise),
+    videos: [],
+  }
+}
+
+export function dangerousHouseRecord(house: TownDangerousHouse): DangerousHouse {
+  return {
+    id: house.id,
+    streetId: house.street,
+    streetName: unitNames[house.street]!,
+    communityId: house.community,
+    communityName: unitNames[house.community]!,
+    houseAddress: house.address,
+    houseNumber: house.number,
+    grade: house.grade,
+    area: house.area,
+    householdNumber: house.households,
+    residentNumber: house.residents,
+    type: house.type,
+    typeName: houseTypes[house.type - 1]!,
+    map: positionOf(house),
+    remark: house.remark,
+    patrolNum: 0,
+    fileList: photosOf(house),
+    videos: [],
+  }
+}
+
+export function housingRecord(building: TownHousing): HousingBuilding {
+  return {
+    id: building.id,
+    streetId: building.street,
+    streetName: unitNames[building.street]!,
+    communityId: building.community,
+    communityName: unitNames[building.community]!,
+    architectureName: building.name,
+    address: building.address,
+    tierNumber: String(building.floors),
+    households: String(building.flatsPerFloor),
+    householdsNumber: String(building.households),
+    propertyName: building.management,
+    propertyRight: building.right,
+    gridMemberName: building.keeper,
+    tel: building.phone,
+    map: positionOf(building),
+    xcNum: 0,
+    yt: building.right,
+    type: building.right,
+    fileCategory: '农转非',
+    fileInfos: photosOf(building),
     videos: [],
   }
 }

@@ -1,6 +1,8 @@
 // What the forms of archives save: new and changed records, with their photos and videos.
 import { label } from '../../src/common/words/codes'
+import type { HouseFiles } from '../../src/housing/records'
 import { type Call, ok0, type Operation, refuse } from '../http/operations'
+import { houseTypes } from '../town/index'
 import type { World } from '../world'
 import { findArchive } from './archiveRecords'
 import { type Archive, type Kind, kindNames, summary } from './archives'
@@ -22,8 +24,20 @@ interface Form {
   community: [id: string, name: string]
   photos: string
   videos: string
+  /** What is sent of its files, where it isn't joined to texts. */
+  files?: (call: Call) => FileChanges
   /** What follows from the fields. */
   follows?: (row: Row, call: Call) => Row
+}
+
+interface FileChanges {
+  /** Paths with what is written below them. */
+  photos: [path: string, remark: string][]
+  videos: string[]
+  /** Ids of those that were taken out. */
+  removed: { photos: number[]; videos: number[] }
+  /** What is now written below stored photos. */
+  remarks: [id: string, remark: string][]
 }
 
 const forms: Record<Kind, Form> = {
@@ -72,64 +86,99 @@ const forms: Record<Kind, Form> = {
       isdel,
     }),
   },
+  nzf: {
+    texts:
+      'architectureName address tierNumber households householdsNumber propertyName propertyRight gridMemberName tel',
+    numbers: '',
+    street: ['streetId', 'streetName'],
+    community: ['communityId', 'communityName'],
+    photos: 'fileInfos',
+    videos: 'videos',
+    follows: ({ propertyRight }) => ({ yt: propertyRight, type: propertyRight }),
+  },
+  wf: {
+    texts: 'houseAddress houseNumber grade map remark',
+    numbers: 'area householdNumber residentNumber type',
+    street: ['streetId', 'streetName'],
+    community: ['communityId', 'communityName'],
+    photos: 'fileList',
+    videos: 'videos',
+    files: listedFiles,
+    follows: ({ type }) => ({ typeName: houseTypes[Number(type) - 1] ?? '' }),
+  },
 }
 
-/** Saves a new record. `anyway`: also when there is one with this name or address. */
-export const insertArchive =
-  (kind: Kind, anyway = false): Operation =>
-  (call) => {
-    const { world, number } = call
-    const { photos, videos } = forms[kind]
-    const id = world.newId()
-    const blank = { id, fileCategory: kindNames[kind], [photos]: [], [videos]: [] }
-    const record = write(call, kind, { ...blank, ...area(call, kind) })
-    const building = world.archives.find((one) => one.id === number('constructionId'))
-    const estate = number('xqid') ?? building?.estate
-    const archive = { id, kind, record, estate } as unknown as Archive
-    if (!anyway) refuseTwin(world, archive)
-    world.archives.push(archive)
-    return ok0<unknown>({ id })
-  }
+/** Saves a new record and answers its id. `anyway`: also when there is one with this name or address. */
+export function addArchive(call: Call, kind: Kind, anyway = false): number {
+  const { world, number } = call
+  const { photos, videos } = forms[kind]
+  const id = world.newId()
+  const blank = { id, fileCategory: kindNames[kind], [photos]: [], [videos]: [] }
+  const record = write(call, kind, { ...blank, ...area(call, kind) })
+  const building = world.archives.find((one) => one.id === number('constructionId'))
+  const estate = number('xqid') ?? building?.estate
+  const archive = { id, kind, record, estate } as unknown as Archive
+  if (!anyway) refuseTwin(world, archive)
+  world.archives.push(archive)
+  return id
+}
 
 /** Changes a record, but not the units that the object lies in. */
+export function changeArchive(call: Call, kind: Kind, anyway = false): number {
+  const { world, number } = call
+  const archive = findArchive(world, kind, number('id'))
+  const record = write(call, kind, { ...archive.record })
+  if (!anyway) refuseTwin(world, { ...archive, record } as unknown as Archive, archive)
+  Object.assign(archive.record, record)
+  return archive.id
+}
+
+export const insertArchive =
+  (kind: Kind, anyway = false): Operation =>
+  (call) =>
+    ok0<unknown>({ id: addArchive(call, kind, anyway) })
+
 export const updateArchive =
   (kind: Kind, anyway = false): Operation =>
-  (call) => {
-    const { world, number } = call
-    const archive = findArchive(world, kind, number('id'))
-    const record = write(call, kind, { ...archive.record })
-    if (!anyway) refuseTwin(world, { ...archive, record } as unknown as Archive, archive)
-    Object.assign(archive.record, record)
-    return ok0<unknown>({ id: archive.id })
-  }
+  (call) =>
+    ok0<unknown>({ id: changeArchive(call, kind, anyway) })
 
 /** A record with what was sent for it. */
 function write(call: Call, kind: Kind, before: Row): Row {
-  const { editor, sent, text, number, numbers: ids } = call
-  const { texts, numbers, photos, videos, follows } = forms[kind]
-  const given = (names: string) => names.split(' ').filter((name) => name in sent.query)
-  const kept = (list: string, removed: string) =>
-    (before[list] as File[]).filter(({ id }) => !ids(removed).includes(id))
-  const remarks = new Map(pairs(text('oldImgStr')))
+  const { editor, sent, text, number } = call
+  const { texts, numbers, photos, videos, files = joinedFiles, follows } = forms[kind]
+  const fields = { ...sent.query, ...call.json() }
+  const given = (names: string) => names.split(' ').filter((name) => name in fields)
+  const changes = files(call)
+  const kept = (list: string, removed: number[]) =>
+    (before[list] as File[]).filter(({ id }) => !removed.includes(id))
+  const remarks = new Map(changes.remarks)
   const row = {
     ...before,
     userid: editor.id,
     ...Object.fromEntries(given(texts).map((name) => [name, text(name).trim()])),
     ...Object.fromEntries(given(numbers).map((name) => [name, number(name) ?? null])),
     [photos]: [
-      ...kept(photos, 'delImgStr').map((photo) => ({
+      ...kept(photos, changes.removed.photos).map((photo) => ({
         ...photo,
         remark: remarks.get(`${photo.id}`) ?? photo.remark,
       })),
-      ...pairs(text('imgStr')).map(([path, remark]) => ({ ...file(call, path), remark })),
+      ...changes.photos.map(([path, remark]) => ({ ...file(call, path), remark })),
     ],
     [videos]: [
-      ...kept(videos, 'delMvStr'),
-      ...pairs(text('mvStr')).map(([path]) => file(call, path)),
+      ...kept(videos, changes.removed.videos),
+      ...changes.videos.map((path) => file(call, path)),
     ],
   }
   return { ...row, ...follows?.(row, call) }
 }
+
+const joinedFiles = ({ text, numbers }: Call): FileChanges => ({
+  photos: pairs(text('imgStr')),
+  videos: pairs(text('mvStr')).map(([path]) => path),
+  removed: { photos: numbers('delImgStr'), videos: numbers('delMvStr') },
+  remarks: pairs(text('oldImgStr')),
+})
 
 /** Reads "path^remark|path^remark". */
 const pairs = (list: string) =>
@@ -140,6 +189,21 @@ const pairs = (list: string) =>
       const [key = '', ...remark] = entry.split('^')
       return [key, remark.join('^')]
     })
+
+function listedFiles(call: Call): FileChanges {
+  const sent = call.json<HouseFiles>()
+  const { fileList = [], videoList = [], remarkList = [] } = sent
+  const remarkOf = (path: string) => remarkList.find((one) => one.path === path)?.remark ?? ''
+  return {
+    photos: fileList.map((path) => [path, remarkOf(path)]),
+    videos: videoList,
+    removed: {
+      photos: (sent.deleteFileIdList ?? []).map(Number),
+      videos: (sent.deleteVideoIdList ?? []).map(Number),
+    },
+    remarks: remarkList.flatMap(({ id, remark }) => (id === undefined ? [] : [[`${id}`, remark]])),
+  }
+}
 
 function file({ world }: Call, path: string): File {
   if (!world.files.has(path)) throw refuse('附件不存在，请重新上传')
@@ -155,10 +219,11 @@ function area({ world, editor, number }: Call, kind: Kind): Row {
   const above = world.unit(unit.parent)!
   const line = [unit, above, world.unit(above.parent)!]
   const inCommunity = line.find(({ dwlxid }) => dwlxid === 2)
-  const inStreet = line.find(({ lev }) => lev === 1) ?? unit
+  const inStreet = line.find(({ lev }) => lev === 1)
   return {
-    [street[0]]: inStreet.id,
-    [street[1]]: inStreet.jc,
+    // What the district itself adds lies in no street.
+    [street[0]]: inStreet?.id ?? unit.id,
+    [street[1]]: inStreet?.jc ?? '',
     [community[0]]: inCommunity?.id ?? 0,
     [community[1]]: inCommunity?.jc ?? '',
   }

@@ -1,7 +1,7 @@
 // One archive record: found, read as viewers and forms get it, and deleted.
 import { refuse } from '../http/operations'
 import type { World } from '../world'
-import type { Archive, Kind } from './archives'
+import type { Archive, Kind, Records } from './archives'
 import { stamp } from './clock'
 import { family } from './family'
 import { patrolCounts } from './records'
@@ -28,9 +28,10 @@ export function findArchive<K extends string>(
 
 /** The record with the number of its patrols, under every name that screens read. */
 export function readArchive<K extends Kind>(world: World, kind: K, id: number | undefined) {
-  const { record } = findArchive(world, kind, id)
+  const record = findArchive(world, kind, id).record as Records[K]
   const count = patrolCounts(world).get(record.id) ?? 0
-  return { ...record, count, patrolCount: count, xxNum: count }
+  const names = { count, patrolCount: count, patrolNum: count, xcNum: count, xxNum: count }
+  return { ...record, ...names }
 }
 
 export function deleteArchive(world: World, archive: Archive, user: number, reason: string) {

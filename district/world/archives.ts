@@ -3,8 +3,13 @@ import {
   type BuildingArchive,
   buildingRecord,
   type ConvertedResidenceRecord,
+  type DangerousHouse,
+  dangerousHouseRecord,
   type EnterpriseRecord,
   enterpriseRecord,
+  houseTypes,
+  type HousingBuilding,
+  housingRecord,
   natures,
   residenceRecord,
   shopKinds,
@@ -14,11 +19,13 @@ import {
 } from '../town/index'
 import type { Unit } from './units'
 
-interface Records {
+export interface Records {
   jzw: BuildingArchive
   jxmd: SmallShopArchive
   zgf: ConvertedResidenceRecord
   zdqy: EnterpriseRecord
+  nzf: HousingBuilding
+  wf: DangerousHouse
 }
 
 export type Kind = keyof Records
@@ -39,6 +46,8 @@ export const kindNames: Record<Kind, string> = {
   jxmd: '九小门店',
   zgf: '住改非',
   zdqy: '企业',
+  nzf: '农转非',
+  wf: '危房',
 }
 
 export function buildArchives(town: Town): Archive[] {
@@ -50,6 +59,8 @@ export function buildArchives(town: Town): Archive[] {
     ),
     ...town.residences.map((one) => archive('zgf', residenceRecord(one), one.estate.id)),
     ...town.enterprises.map((one) => archive('zdqy', enterpriseRecord(one))),
+    ...town.housing.map((one) => archive('nzf', housingRecord(one))),
+    ...town.dangerousHouses.map((one) => archive('wf', dangerousHouseRecord(one))),
   ]
 }
 
@@ -83,6 +94,20 @@ export function summary({ kind, record }: Archive): Summary {
     }
   if (kind === 'zgf')
     return { name: record.dwMc, address: record.dizhi, position: record.jwd, unit: record.sid }
+  if (kind === 'nzf')
+    return {
+      name: record.architectureName,
+      address: record.address,
+      position: record.map,
+      unit: record.communityId || record.streetId,
+    }
+  if (kind === 'wf')
+    return {
+      name: record.houseAddress,
+      address: record.houseAddress,
+      position: record.map,
+      unit: record.communityId || record.streetId,
+    }
   const { enterpriseName, enterpriseAddress, longitude, latitude } = record
   return {
     name: enterpriseName,
@@ -109,7 +134,7 @@ export function archivesNear(
 
 /** How many of each kind lie in some units. */
 export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {
-  const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0 }
+  const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0, nzf: 0, wf: 0 }
   for (const archive of archives) if (units.has(summary(archive).unit)) counts[archive.kind]++
   return counts
 }
@@ -120,6 +145,8 @@ export function categoryOf({ kind, record }: Archive): { id: number; name: strin
     return { id: record.propertyNature, name: natures[record.propertyNature - 1]! }
   if (kind === 'jxmd') return { id: record.type, name: shopKinds[record.type - 1]! }
   if (kind === 'zgf') return { id: record.ytid, name: record.yt }
+  if (kind === 'nzf') return { id: 1, name: record.yt ?? '' }
+  if (kind === 'wf') return { id: record.type, name: houseTypes[record.type - 1]! }
   return { id: record.enterpriseCategory, name: record.enterpriseCategoryName }
 }
 
@@ -127,6 +154,7 @@ export function categoryOf({ kind, record }: Archive): { id: number; name: strin
 export function keeperOf({ kind, record }: Archive): string {
   if (kind === 'jxmd') return record.person
   if (kind === 'zgf') return record.czr
+  if (kind === 'nzf') return record.gridMemberName
   return kind === 'zdqy' ? record.enterprisePerson : ''
 }
 
@@ -140,5 +168,7 @@ export function locate(archive: Archive, position: string) {
   else record.map = position
 }
 
-export const photosOf = ({ kind, record }: Archive) =>
-  kind === 'zgf' ? record.imgs : record.fileInfos
+export function photosOf({ kind, record }: Archive) {
+  if (kind === 'zgf') return record.imgs
+  return kind === 'wf' ? record.fileList : record.fileInfos
+}

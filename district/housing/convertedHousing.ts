@@ -1,0 +1,30 @@
+// Archives of the buildings of converted rural housing.
+import type { HousingBuilding } from '../../src/housing/records'
+import { ok, ok0, paged, type Operations } from '../http/operations'
+import { addArchive, changeArchive } from '../world/archiveForms'
+import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
+import { housingIn, unitsNamed } from './records'
+
+export default {
+  'farmingTurnNot/selectFarmingTurnNotList'(call) {
+    const { world, number } = call
+    const buildings = housingIn(world, unitsNamed(call, 'communityId'))
+    return ok<HousingBuilding[]>(...paged(buildings, number('page'), number('rows')))
+  },
+
+  'farmingTurnNot/getById'({ world, number }) {
+    const building = readArchive(world, 'nzf', number('id'))
+    const { fileInfos: imgList, videos: videoList } = building
+    return ok<HousingBuilding>({ ...building, imgList, videoList })
+  },
+
+  'POST farmingTurnNot/save'(call) {
+    const save = call.number('id') ? changeArchive : addArchive
+    return ok<unknown>({ id: save(call, 'nzf') })
+  },
+
+  'POST farmingTurnNot/deleted'({ world, editor, number, text }) {
+    deleteArchive(world, findArchive(world, 'nzf', number('id')), editor.id, text('reason'))
+    return ok0<number>(1)
+  },
+} satisfies Operations
