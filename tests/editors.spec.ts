@@ -39,9 +39,9 @@ const forms = {
       承租人: '谢芳',
       承租人联系电话: '1540001',
     },
-    chosen: { 小区名称: '云栖苑', 用途: '民宿' },
+    chosen: { 小区名称: '云栖苑', 用途: '网约房' },
     name: '对应门市',
-    stored: { dizhi: '滨江路5号7-1', jzmj: 88.12, xqid: 1111, ytid: 3, czr: '谢芳', sid: 111 },
+    stored: { dizhi: '滨江路5号7-1', jzmj: 88.12, xqid: 1111, ytid: 5, czr: '谢芳', sid: 111 },
   },
   zdqy: {
     route: '/qy_edit',

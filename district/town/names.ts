@@ -168,25 +168,23 @@ export function firm(chance: Dice, codes: number[]) {
 
 /** What a flat is used for when nobody lives in it; the ids are part of the records. */
 export const usages = [
-  { id: 1, name: '办公' },
-  { id: 2, name: '餐饮' },
-  { id: 3, name: '民宿' },
-  { id: 4, name: '教育培训' },
-  { id: 5, name: '棋牌娱乐' },
-  { id: 6, name: '美容美发' },
-  { id: 7, name: '仓储' },
-  { id: 8, name: '托管养老' },
+  { id: 1, name: '三合一场所' },
+  { id: 2, name: '住改仓' },
+  { id: 3, name: '经营' },
+  { id: 4, name: '群租' },
+  { id: 5, name: '网约房' },
+  { id: 6, name: '办公' },
+  { id: 7, name: '其他' },
 ] as const
 
 export const usageNames: Record<number, string[]> = {
-  1: ['工作室', '会计服务部', '设计室', '中介服务部'],
-  2: ['私房菜', '家常菜馆', '烘焙工坊'],
-  3: ['民宿', '江景民宿', '青年旅舍'],
-  4: ['书画培训', '舞蹈教室', '晚托班', '钢琴教室'],
-  5: ['棋牌室', '桌游吧', '茶室'],
-  6: ['美甲店', '美容工作室', '理发店'],
-  7: ['网店仓库', '货品仓库', '酒水仓库'],
-  8: ['养老托管中心', '日间照料室'],
+  1: ['制衣作坊', '糕点作坊', '手工作坊'],
+  2: ['网店仓库', '货品仓库', '酒水仓库'],
+  3: ['私房菜', '棋牌室', '美容工作室', '烘焙工坊'],
+  4: ['公寓', '青年公寓', '员工宿舍'],
+  5: ['民宿', '江景民宿', '青年旅舍'],
+  6: ['工作室', '会计服务部', '设计室', '中介服务部'],
+  7: ['书画培训', '晚托班', '日间照料室'],
 }
 
 export const flatBrands =

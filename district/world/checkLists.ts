@@ -152,23 +152,23 @@ const flat = section(`
   邻居反映的问题是否已处理 | stairwell
 `)
 const flats: Record<number, Question[]> = {
-  2: gas,
-  3: section(`
-    客房是否安装独立式烟感报警器 | block | 未安装烟感报警器 / 报警器电池耗尽
-    住客是否实名登记 | block | 未落实住客登记
+  1: section(`
+    住宿与加工区域是否分隔 | exit | 作坊内住人 / 未设防火分隔
+    加工用电线路是否规范 | switchboard | 大功率设备共用插线板
   `),
-  4: section(`
-    教室是否有两个安全出口 | exit | 仅有一个安全出口
-    学生接送、就餐安全措施是否落实 | block | 无接送登记 / 就餐区使用明火
-  `),
-  7: section(`
+  2: section(`
     公共走道是否无货物 | stairwell | 走道堆放货物
     室内是否不存放易燃易爆物品 | gas | 存放酒精、油漆等易燃品
   `),
-  8: section(`
+  3: gas,
+  4: section(`
     床位之间的通道是否便于疏散 | exit | 床位过密
-    夜间是否有人值守 | block | 夜间无人值守
-    老人用火、用电是否有专人看护 | switchboard | 使用电热毯无人看护
+    房间是否未用易燃材料分隔 | block | 用木板分隔房间
+    室内是否不给电动自行车充电 | stairwell | 室内给电瓶充电
+  `),
+  5: section(`
+    客房是否安装独立式烟感报警器 | block | 未安装烟感报警器 / 报警器电池耗尽
+    住客是否实名登记 | block | 未落实住客登记
   `),
 }
 
