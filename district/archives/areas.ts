@@ -2,7 +2,7 @@
 import { answer, ok, type Operations } from '../http/operations'
 import type { Unit, World } from '../world'
 import { countArchives } from '../world/archives'
-import { archiveRights } from '../world/rights'
+import { archiveRights, workArea } from '../world/rights'
 
 /** One row for each unit; the code tells when there is none. */
 function areaRows(world: World, units: Unit[]) {
@@ -31,7 +31,10 @@ export default {
 
   'yjzgf/selectAllZgfCount'({ world, user }) {
     const unit = world.unitOf(user)
-    const { jzw, jxmd, zgf, zdqy } = countArchives(world.archives, world.within(unit.id))
+    const { jzw, jxmd, zgf, zdqy } = countArchives(
+      world.archives,
+      world.within(workArea(world, user).id),
+    )
     return ok<unknown>({
       dw: unit.jc,
       lev: unit.lev,

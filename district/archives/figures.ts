@@ -3,12 +3,14 @@ import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { countArchives } from '../world/archives'
 import type { Inspection } from '../world/inspections'
+import { areaOf } from '../world/rights'
 
 export default {
   /** Of the user's own unit, or of an estate. */
   'archives/statistics'({ world, user, number }) {
-    const { id, jc, lev, dwlxid } = world.unit(number('dwId')) ?? world.unitOf(user)
-    const units = world.within(id)
+    const unit = world.unit(number('dwId')) ?? world.unitOf(user)
+    const { id, jc, lev, dwlxid } = unit
+    const units = world.within(areaOf(world, unit).id)
     const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, units)
     return ok0<unknown>({
       dwName: jc,

@@ -10,10 +10,9 @@ import {
   subkindOf,
   type Followed,
 } from '../world/followed'
+import { share } from '../world/share'
 import type { Unit } from '../world/units'
 import { chosen } from './choice'
-
-const share = (part: number, whole: number) => (whole ? Math.round((1000 * part) / whole) / 10 : 0)
 
 const counted = (call: Call) => chosen(call, call.user, call.number('type'))
 

@@ -3,7 +3,8 @@ import type { HousingBuilding } from '../../src/housing/records'
 import { ok, ok0, paged, type Operations } from '../http/operations'
 import { addArchive, changeArchive } from '../world/archiveForms'
 import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
-import { housingIn, unitsNamed } from './records'
+import { unitsNamed } from '../world/rights'
+import { housingIn } from './records'
 
 export default {
   'farmingTurnNot/selectFarmingTurnNotList'(call) {

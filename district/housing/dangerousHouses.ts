@@ -5,7 +5,8 @@ import { objectsNearby } from '../patrol/nearby'
 import { houseTypes } from '../town/index'
 import { insertArchive, updateArchive } from '../world/archiveForms'
 import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
-import { dangerousHousesIn, unitsNamed } from './records'
+import { unitsNamed } from '../world/rights'
+import { dangerousHousesIn } from './records'
 
 export default {
   'dilapidatedHouse/list'(call) {

@@ -1,17 +1,8 @@
 // Dangerous houses and buildings of converted rural housing, as lists and figures take them.
 import type { DangerousHouse, HousingBuilding } from '../../src/housing/records'
-import type { Call } from '../http/operations'
 import type { World } from '../world'
 import { summary } from '../world/archives'
 import { patrolCounts } from '../world/records'
-import { district } from '../world/units'
-
-/** The units that a parameter names, joined by commas, with all below them; else those of the user. */
-export function unitsNamed({ world, numbers, anyone }: Call, parameter: string): Set<number> {
-  const named = numbers(parameter)
-  const units = named.length ? named : [anyone?.unit ?? district]
-  return new Set(units.flatMap((unit) => [...world.within(unit)]))
-}
 
 /** The dangerous houses of some units, with the number of their patrols. */
 export function dangerousHousesIn(world: World, units: Set<number>): DangerousHouse[] {

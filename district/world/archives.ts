@@ -72,7 +72,7 @@ export interface Summary {
   address: string
   /** "longitude,latitude" in the map's system; empty while nobody has taken it. */
   position: string
-  /** The community it lies in, or the department that supervises it. */
+  /** The community it lies in, or the department that supervises it; else the street or district. */
   unit: number
 }
 
@@ -83,17 +83,22 @@ export function summary({ kind, record }: Archive): Summary {
       name: record.name,
       address: record.address,
       position: record.map,
-      unit: record.dwCommunityId,
+      unit: record.dwCommunityId || record.dwStreetId,
     }
   if (kind === 'jxmd')
     return {
       name: record.dwMc,
       address: record.address,
       position: record.map,
-      unit: record.communityId,
+      unit: record.communityId || record.streetId,
     }
   if (kind === 'zgf')
-    return { name: record.dwMc, address: record.dizhi, position: record.jwd, unit: record.sid }
+    return {
+      name: record.dwMc,
+      address: record.dizhi,
+      position: record.jwd,
+      unit: record.sid || record.jdid,
+    }
   if (kind === 'nzf')
     return {
       name: record.architectureName,
@@ -113,7 +118,6 @@ export function summary({ kind, record }: Archive): Summary {
     name: enterpriseName,
     address: enterpriseAddress,
     position: longitude && latitude ? `${longitude},${latitude}` : '',
-    // Without a community it belongs to a department, or to the district itself.
     unit: record.communityId || record.streetId,
   }
 }
@@ -132,10 +136,14 @@ export function archivesNear(
   )
 }
 
+/** Whether it lies in one of some units, or in a residential area among them. */
+export const liesIn = (archive: Archive, units: Set<number>) =>
+  units.has(summary(archive).unit) || units.has(archive.estate ?? 0)
+
 /** How many of each kind lie in some units. */
 export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {
   const counts = { jzw: 0, jxmd: 0, zgf: 0, zdqy: 0, nzf: 0, wf: 0 }
-  for (const archive of archives) if (units.has(summary(archive).unit)) counts[archive.kind]++
+  for (const archive of archives) if (liesIn(archive, units)) counts[archive.kind]++
   return counts
 }
 

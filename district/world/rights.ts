@@ -1,9 +1,10 @@
 // What a person may see and do: it all follows from the person and the unit. A right that only one
 // subsystem asks for stands with its records.
+import type { Call } from '../http/operations'
 import type { World } from '../world'
 import type { Inspection } from './inspections'
 import type { Person } from './people'
-import { rankedStreet, specialStreet, type Unit } from './units'
+import { district, rankedStreet, specialStreet, type Unit } from './units'
 
 export const mayEdit = (person: Person) => person.canEdit
 
@@ -20,10 +21,17 @@ export const mayDelete = (world: World, person: Person, inspection: Inspection) 
   mayCorrect(person, inspection) ||
   (mayEdit(person) && person.leads && oversees(world, person, inspection.unit))
 
-/** Where somebody works: staff of a section in the whole street or department above it. */
-export function workArea(world: World, person: Person): Unit {
-  const unit = world.unitOf(person)
-  return unit.lev === 2 && unit.dwlxid !== 2 ? world.unit(unit.parent)! : unit
+/** Where a unit works: a section in the whole street or department above it. */
+export const areaOf = (world: World, unit: Unit): Unit =>
+  unit.lev === 2 && unit.dwlxid !== 2 ? world.unit(unit.parent)! : unit
+
+export const workArea = (world: World, person: Person) => areaOf(world, world.unitOf(person))
+
+/** The units that a parameter names, joined by commas, with all below them; else those of the user. */
+export function unitsNamed({ world, numbers, anyone }: Call, parameter: string): Set<number> {
+  const named = numbers(parameter)
+  const units = named.length ? named : [anyone ? workArea(world, anyone).id : district]
+  return new Set(units.flatMap((unit) => [...world.within(unit)]))
 }
 
 export const isGasStation = (unit: Unit) => unit.dwlxid === 5

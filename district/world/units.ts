@@ -61,11 +61,15 @@ export function buildUnits(): Unit[] {
 /** A unit as the lists of streets and communities name it. */
 export const choice = ({ id, jc }: Unit) => ({ id, mc: jc })
 
-/** The streets of the district or the communities of a street; among several, all can be meant. */
-export function areaChoices(units: Unit[], parent: number | undefined) {
-  const inside = units.filter(
+/** The streets of the district or the communities of a street. */
+export const areasBelow = (units: Unit[], parent: number | undefined) =>
+  units.filter(
     ({ id, parent: above, lev, dwlxid }) =>
       above === parent && id !== parent && (lev === 1 ? dwlxid === 100 : dwlxid === 2),
   )
+
+/** The same to choose from; among several, all can be meant. */
+export function areaChoices(units: Unit[], parent: number | undefined) {
+  const inside = areasBelow(units, parent)
   return [...(inside.length > 1 ? [{ id: -1, mc: '不限' }] : []), ...inside.map(choice)]
 }

@@ -1,0 +1,94 @@
+// Goes down from the figures of each unit to the lists behind them.
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { ArchivePage, ArchiveStatistics } from '../../src/archive_stats/replies'
+import { type District, startDistrict } from '../server'
+import { stamp } from '../world/clock'
+import { newFinding, newInspection } from '../world/inspections'
+
+let district: District
+beforeAll(async () => (district = await startDistrict({ town: 'small' })))
+afterAll(() => district.close())
+
+type Query = Record<string, string | number>
+
+async function ask<Rows>(path: string, query: Query): Promise<Rows> {
+  const parameters = new URLSearchParams(query as Record<string, string>)
+  const reply = await fetch(`${district.url}/SecurityKelmor/${path}?${parameters}`)
+  return (await reply.json()).rows
+}
+
+const sum = (list: { num: number }[]) => list.reduce((all, { num }) => all + num, 0)
+
+/** Notes each figure that is not the length of what its tap opens; answers the total. */
+async function check(kind: string, query: Query, faults: unknown[]): Promise<number> {
+  const compare = (figure: string, said: unknown, found: unknown) =>
+    said === found || faults.push([kind, query, figure, said, found])
+  const listed = async (more: Query) => {
+    const page = { ...query, ...more, pageNum: 1, pageSize: 50 }
+    return (await ask<ArchivePage<unknown>>(`archives/${kind}/list`, page)).total
+  }
+  const counted = await ask<ArchiveStatistics>(`archives/${kind}/statistics`, query)
+  const { total, dwStatistics, categoryStatistics, lowRiseBuilding, highRiseBuilding } = counted
+  for (const { typeId, typeName, num } of categoryStatistics)
+    compare(typeName, num, await listed({ type: typeId }))
+  if (kind === 'jzw') {
+    compare('low', lowRiseBuilding, await listed({ gd: 1, type: '' }))
+    compare('high', highRiseBuilding, await listed({ gd: 2, type: '' }))
+  }
+  for (const { dwId, dwName, num, toArchivesList } of dwStatistics) {
+    const behind = toArchivesList ? listed({ dwId }) : check(kind, { ...query, dwId }, faults)
+    compare(dwName, num, await behind)
+  }
+  compare('categories', total, sum(categoryStatistics))
+  const { jzwList, jxmdList, zgfList, qyList } = counted
+  const own = (jzwList ?? jxmdList ?? zgfList ?? qyList)!
+  if (!query.dwType) compare('units', total, sum(dwStatistics) + own.length)
+  return total
+}
+
+test.each([
+  'district leader',
+  'street worker',
+  'street section worker',
+  'grid worker',
+  'estate manager',
+  'department inspector',
+])('every figure of a %s opens as many archives as it says', async (label) => {
+  const { id: userId } = district.world.person(label)
+  const hub = await ask<Record<string, number>>('archives/statistics', { userId })
+  const faults: unknown[] = []
+  const totals = {
+    jzwCount: await check('jzw', { userId }, faults),
+    jxCount: await check('jxmd', { userId }, faults),
+    zgfCount: await check('zgf', { userId }, faults),
+    qyCount: await check('qy', { userId }, faults),
+  }
+  for (const dwType of [1, 2]) await check('qy', { userId, dwType }, faults)
+  expect(faults).toEqual([])
+  expect(hub).toMatchObject(totals)
+})
+
+test('a patrol, its hazard and the rectification count from the street down to the shop', async () => {
+  const { world } = district
+  const worker = world.person('street worker')
+  const shop = world.archives.find((one) => one.kind === 'jxmd' && one.record.communityId === 111)!
+  const load = async () => {
+    const rows = await ask<ArchiveStatistics>('archives/jxmd/statistics', { userId: worker.id })
+    const { patrolStatistics, dangerStatistics, rectificationStatistics } = rows
+    const query = { userId: worker.id, pageSize: 500 }
+    const page = await ask<ArchivePage<{ id: number; xcNum: number }>>('archives/jxmd/list', query)
+    return [
+      ...[patrolStatistics, dangerStatistics, rectificationStatistics].map(sum),
+      page.list.find(({ id }) => id === shop.id)!.xcNum,
+    ]
+  }
+  const before = await load()
+  const at = { name: '', address: '', position: '', unit: 111, user: worker.id }
+  const now = stamp()
+  const patrol = newInspection(world.newId, { ...at, object: shop.id, kind: 'jxmd' })
+  world.inspections.push(patrol)
+  world.findings.push(newFinding(world.newId, patrol, { rectified: now }))
+  expect(await load()).toEqual(before)
+  patrol.finished = now
+  expect(await load()).toEqual(before.map((count) => count + 1))
+})
