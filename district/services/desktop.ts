@@ -84,8 +84,8 @@ export default {
   'POST desktop'({ world, user, text }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
     const valid = waiting && waiting.until > Date.now() && waiting.scannedBy === user.id
-    if (!valid || user.phone !== text('phone')) return bare<'timeout'>('timeout')
+    if (!valid || user.phone !== text('phone')) return bare<'ok' | 'timeout'>('timeout')
     waiting.signedIn = true
-    return bare<'ok'>('ok')
+    return bare<'ok' | 'timeout'>('ok')
   },
 } satisfies Operations

@@ -1,6 +1,7 @@
 // Accounts: the SMS code, the sign-in, identities that share a phone, the client's version.
 import { randomInt } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import type { Account, Identities, SignIn } from '../../src/shell/account'
 import type { Packages } from '../../src/shell/updater'
 import type { Call, Operations } from '../http/operations'
 import { bare, ok, refuse } from '../http/operations'
@@ -29,8 +30,8 @@ const identities = ({ world, sent, text }: Call) =>
   )
 
 /** The sign-in routes put their text for the user in `message`. */
-const reply = (code: number, message: string, data?: unknown) =>
-  bare<unknown>({ code, message, data })
+const reply = (code: number, message: string, data?: Account) =>
+  bare<SignIn>({ code, message, data })
 
 export default {
   getAuthNum(call) {
@@ -55,7 +56,7 @@ export default {
   },
 
   showAllUser: (call) =>
-    bare<unknown>({
+    bare<Identities>({
       code: 200,
       datalist: identities(call).map((person) => ({
         jc: call.world.unitOf(person).jc,
@@ -80,9 +81,9 @@ export default {
   /** Tells which user has scanned the code of a waiting desktop sign-in. */
   updateQrcode({ world, text, user }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
-    if (!waiting || waiting.until < Date.now()) return bare<'no'>('no')
+    if (!waiting || waiting.until < Date.now()) return bare<'yes' | 'no'>('no')
     waiting.scannedBy = user.id
-    return bare<'yes'>('yes')
+    return bare<'yes' | 'no'>('yes')
   },
 
   /** The newest packages: always the running version, so that no client replaces itself. */

@@ -1,5 +1,5 @@
 // The message centre, and the warning that the home screen shows above its news.
-import type { Message as Listed } from '../../src/shell/openMessage'
+import type { Approval, Message as Listed, Messages, Warning } from '../../src/shell/openMessage'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { day } from '../world/clock'
 import type { Message } from '../world/messages'
@@ -20,7 +20,7 @@ export default {
       status: message.read ? 1 : 2,
       ...subjectOf(world, message),
     }))
-    return ok<unknown>({ list, list1: list, total })
+    return ok<Messages>({ list, list1: list, total })
   },
 
   /** Marks one message as read, or several. */
@@ -44,7 +44,7 @@ export default {
     const approval = world.approvals.find(({ id }) => id === number('relationId'))
     const task = world.assignments.find(({ id }) => id === approval?.assignment)
     if (!approval || !task) return refuse('审批记录不存在')
-    return ok0<unknown>({
+    return ok0<Approval>({
       status: approval.state === 'pending' ? 0 : 1,
       theNewTaskAssignId: task.id,
       approvalRecordId: approval.id,
@@ -54,10 +54,10 @@ export default {
 
   /** Weather and hydrology warnings that still hold for the user's unit. */
   'Information/getYjtz/{userId}': ({ world, user }) =>
-    ok0<unknown>(
+    ok0<Warning[]>(
       world.assignments
         .filter(({ until, to }) => until && until >= day(0) && to.includes(user.unit))
-        .map(({ id, name }) => ({ relationId: id, title: name })),
+        .map(({ id }): Warning => ({ relationId: id })),
     ),
 } satisfies Operations
 

@@ -1,5 +1,5 @@
 // The news feed of the home screen: announcements, and what patrols have found.
-import type { NewsItem, StationCheck } from '../../src/shell/home/news'
+import type { NewsItem, NewsStory, StationCheck } from '../../src/shell/home/news'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
 import type { Finding } from '../world/inspections'
 import { headline } from '../world/news'
@@ -29,10 +29,10 @@ export default {
     const wanted = text('queryName').trim()
     if (text('status') === '2') {
       const item = reports(world).find(({ id }) => String(id) === wanted)
-      return ok0<unknown>(item ? [detail(item)] : [])
+      return ok0<NewsStory[]>(item ? [detail(item)] : [])
     }
     if (isGasStation(world.unitOf(user)))
-      return ok0<unknown>(
+      return ok0<StationCheck[]>(
         ...paged(ownChecks(world, user.unit), number('pageSize'), number('pageRows')),
       )
 
@@ -45,7 +45,7 @@ export default {
       .sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.time.localeCompare(a.time))
       .filter(({ inspection }) => !inspection || ++patrols <= 8)
     const [rows, total] = paged(found, number('pageSize'), number('pageRows'))
-    return ok0<unknown>(rows.map(row), total)
+    return ok0<NewsItem[]>(rows.map(row), total)
   },
 } satisfies Operations
 
@@ -103,7 +103,7 @@ const row = (item: Report): NewsItem => ({
   jgConfigName: item.category,
 })
 
-const detail = (item: Report) => ({
+const detail = (item: Report): NewsStory => ({
   newsTitle: item.title,
   hiddenContent: item.text,
   detailsImgUrl: item.photos.join(','),

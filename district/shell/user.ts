@@ -1,4 +1,5 @@
 // What the signed-in user may do, and what the client reports of them.
+import type { Permission } from '../../src/shell/home/rights'
 import { ok, ok0, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
 import { appTypeOf, archiveRights, inRankedStreet, isGasStation, mayEdit } from '../world/rights'
@@ -8,7 +9,7 @@ export default {
   'user/permission'({ world, user, sent }) {
     const unit = world.unitOf(user)
     const { id: dwid, lev, dwlxid, parent: fid, jc, mc, lxMc } = unit
-    return ok0<unknown>({
+    return ok0<Permission>({
       userInfo: { dwid, lev, dwlxid, fid, jc, mc, lxMc, isedit: Number(mayEdit(user)) },
       appType: appTypeOf(sent.edition, user),
       // Sunmere alone ranks that street by itself.

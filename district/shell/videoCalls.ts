@@ -6,7 +6,7 @@ import { appTypeOf } from '../world/rights'
 const key = randomBytes(32)
 
 export default {
-  'tlsSig/appType': ({ sent }) => ok<unknown>(appTypeOf(sent.edition)),
+  'tlsSig/appType': ({ sent }) => ok<string>(appTypeOf(sent.edition)),
   'tlsSig/getSig': ({ text }) =>
-    ok<unknown>(createHmac('sha256', key).update(text('userIdstr')).digest('base64url')),
+    ok<string>(createHmac('sha256', key).update(text('userIdstr')).digest('base64url')),
 } satisfies Operations

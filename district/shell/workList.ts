@@ -1,9 +1,13 @@
 // The work list: what somebody has to do today, this week and this month.
+import type { Duties } from '../../src/assessment/open'
+import type { Transfer } from '../../src/hazards/keys'
+import type { DispatchedRecord } from '../../src/patrol_records/inspection'
+import type { WorkItem } from '../../src/shell/home/openWorkItem'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { type Archive, categoryOf, kindNames, summary } from '../world/archives'
 import { day } from '../world/clock'
 import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from '../world/dispatches'
-import type { WorkItem } from '../world/messages'
+import type { WorkItem as Listed } from '../world/messages'
 import type { Person } from '../world/people'
 import { patrolCategories } from '../world/plans'
 import { isDone } from '../world/planWork'
@@ -17,14 +21,14 @@ export default {
     const last = day(text('type') === '2' ? 30 : 6)
     const rows = world.workItems
       .filter(({ user: owner, due }) => owner === user.id && due <= last)
-      .map((item) => ({
+      .map((item): WorkItem => ({
         id: item.id,
         type: item.type,
         content: item.content,
         isToday: item.due <= day(0),
         ...subjectOf(world, item),
       }))
-    return ok0<unknown>(rows)
+    return ok0<WorkItem[]>(rows)
   },
 
   'taskList/getRelationInfo/{userId}/{id}'({ world, user, number }) {
@@ -32,13 +36,13 @@ export default {
     if (item?.type === 7) {
       const { id: dwId } = world.unitOf(user)
       const year = new Date().getFullYear()
-      return ok0<unknown>({ dwId, year, userType: 1, userTypeName: user.post })
+      return ok0<Duties>({ dwId, year, userType: 1, userTypeName: user.post })
     }
     if (item?.type === 10)
-      return ok0<unknown>(dispatchDetail(world, user, dispatchIn(world, item.about)))
+      return ok0<DispatchedRecord>(dispatchDetail(world, user, dispatchIn(world, item.about)))
     const transfer = world.transfers.find(({ id }) => id === item?.about)
     if (!transfer) return refuse('该工作已不存在')
-    return ok0<unknown>({
+    return ok0<Transfer>({
       patrolCirculationRecordId: transfer.id,
       noweInfoId: transfer.finding,
       dwId: transfer.from.unit,
@@ -92,7 +96,7 @@ function answered(world: World, id: number | undefined) {
 }
 
 /** The state of a work item and the fields that lead to its record. */
-function subjectOf(world: World, { type, about, done, user }: WorkItem): Record<string, unknown> {
+function subjectOf(world: World, { type, about, done, user }: Listed): Partial<WorkItem> {
   const status = Number(done)
   const byId = <T extends { id: number }>(list: T[], id: number | undefined) =>
     list.find((one) => one.id === id)

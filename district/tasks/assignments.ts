@@ -5,11 +5,11 @@ import type { Inspection } from '../world/inspections'
 import { roleOf } from '../world/rights'
 
 export default {
-  'taskAssign/isPostOrGet': ({ world, user }) => ok<unknown>(roleOf(user, world.unitOf(user))),
+  'taskAssign/isPostOrGet': ({ world, user }) => ok<number>(roleOf(user, world.unitOf(user))),
 
   /** 1 while the user's unit has a task that nobody there has opened. */
   'taskAssign/showIsCheck': ({ world, user: { unit } }) =>
-    ok<unknown>(
+    ok<number>(
       Number(
         world.assignments.some(({ to, readBy }) => to.includes(unit) && !readBy.includes(unit)),
       ),

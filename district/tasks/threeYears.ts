@@ -1,4 +1,5 @@
 // The three-year action: tasks of units, and the role in which somebody sees them.
+import type { ThreeYearPermission } from '../../src/tasks/open'
 import { ok, refuse, type Operations } from '../http/operations'
 import { oversees } from '../world/rights'
 
@@ -8,7 +9,12 @@ export default {
     const { id, jc: mc, lev, dwlxid } = world.unitOf(user)
     const role = { 0: 0, 1: dwlxid === 1 ? 6 : 1, 2: dwlxid === 2 ? 2 : 3, 3: undefined }[lev]
     if (role === undefined) return refuse('您的单位没有三年行动任务')
-    return ok<unknown>({ permission: role, id, mc, code: role === 3 ? dwlxid : undefined })
+    return ok<ThreeYearPermission>({
+      permission: role,
+      id,
+      mc,
+      code: role === 3 ? dwlxid : undefined,
+    })
   },
 
   /** A record that was made for a task completes it. */

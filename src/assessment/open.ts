@@ -3,6 +3,7 @@ import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import type { Permission } from '@/shell/home/rights'
 import * as keys from './keys'
 
 /** How the units score; users of the special street get the work counts of their own. */
@@ -22,7 +23,7 @@ export function openLeaders(unit: number | string, year = new Date().getFullYear
 
 /** Leader duty: the whole district, or in one edition the unit that the user answers for. */
 export async function openLeaderDuty() {
-  const reply = await ask<{ performanceReportDwId?: number }>('/user/permission', {
+  const reply = await ask<Permission | null>('/user/permission', {
     query: { userId: user.id },
     ok: 'any',
   })
@@ -32,13 +33,15 @@ export async function openLeaderDuty() {
   return unit ? undefined : open('/mbkh')
 }
 
-/** The duties of one role of leaders in one unit. */
-export const openDuties = (duties: {
+/** What one role of leaders in one unit has to do in a year. */
+export interface Duties {
   dwId: number | string
   year: number | string
   userType: number | string
   userTypeName: string
-}) => {
+}
+
+export const openDuties = (duties: Duties) => {
   const { userTypeName: typenname, ...query } = duties
   return open('/mbkh-table', { ...query, typenname })
 }

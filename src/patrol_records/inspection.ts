@@ -71,6 +71,17 @@ export interface InspectionRecord extends StoredInspection {
   jcxList?: RecordedItem[] | null
 }
 
+/** One that the district sends down to a unit. */
+export interface DispatchedRecord extends InspectionRecord {
+  /** 1 and 2: settled; `sfjs` 2: refused. */
+  status?: number | string
+  sfjs?: number
+  /** The two units to choose from, and the one that was chosen. */
+  xfdw?: { id: number; jc: string } | null
+  jsdw?: { id: number; jc: string } | null
+  fpdw?: { jc: string } | null
+}
+
 export const isLeaderCheck = (record: InspectionRecord) => Number(record.patrol_categories) === 2
 
 /** The finding that the record is about: its mark, its follow-ups and its deletion follow from it. */

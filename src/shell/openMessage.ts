@@ -1,20 +1,19 @@
 // What each message of the message centre is about, and the way there.
 import { ask } from '@/common/asking/ask'
+import type { Received } from '@/common/showing/unread'
 import { openHazard } from '@/hazards/open'
 import { openPlanHub, openPlanObject } from '@/supervision/open'
 import { openApproval, openTask, openThreeYearTask, taskKind } from '@/tasks/open'
 
 type Id = number | string
 
-export interface Message {
+export interface Message extends Received {
   id: number
   /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 7 approval; 6 is never shown. */
   informationTypeId: number
   title: string
   time: string
   content: string
-  /** 2: unread. */
-  status: number
 
   patrolTroubleshoot?: Id
   patrolTroubleshootInfoId?: Id
@@ -29,6 +28,20 @@ export interface Message {
   supervisionExamineUnitId?: Id
   taskAssignId?: Id
   relationId?: Id
+}
+
+/** One page of the message centre. */
+export interface Messages {
+  /** All of them, by which it is known what is unread; `list1` are those to show. */
+  list?: Message[]
+  list1?: Message[]
+  total?: number
+}
+
+/** A warning of bad weather or high water that still holds. */
+export interface Warning {
+  /** The assigned task that tells it. */
+  relationId: number
 }
 
 /** Opens what the message is about. */
@@ -62,7 +75,7 @@ function openPlan(message: Message) {
   if (kind === 1 || kind === 2) return openPlanObject({ id, roomId: unit, type: kind }, { period })
 }
 
-interface Approval {
+export interface Approval {
   /** 0: it still waits for the user. */
   status?: number
   theNewTaskAssignId?: Id

@@ -6,6 +6,7 @@ import { startOver } from '@/common/moving/navigation'
 import { wait } from '@/common/showing/notices'
 import { launch, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
+import type { Identity } from './account'
 import { homeOffset, networkState, workListShown } from './keys'
 import { writeLayout } from './layout'
 // Also without a network: nobody must be left between two accounts.
@@ -19,13 +20,6 @@ export async function sendUnsent() {
   // Whatever goes wrong with it, nobody is kept from leaving.
   await inTime(replay(), 5000).catch(() => {})
   done()
-}
-
-export interface Identity {
-  userid: string | number
-  /** Short name of the unit. */
-  jc: string
-  phone: string
 }
 
 /** What the identities of one person share. */

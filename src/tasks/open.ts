@@ -158,7 +158,7 @@ export function arriveAtThreeYearTask() {
   listOffset.drop()
 }
 
-interface ThreeYearPermission {
+export interface ThreeYearPermission {
   permission: Id
   id: Id
   mc: string

@@ -136,11 +136,14 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   }
 }
 
-/** Asks the backend. Answers the reply, or nothing when the user has been told. */
-export async function ask<Rows = unknown>(
+/**
+ * Asks the backend. Answers the reply, or nothing when the user has been told. `Beside` is for the few
+ * routes that have more to say beside `rows`.
+ */
+export async function ask<Rows = unknown, Beside = unknown>(
   path: string,
   options: AskOptions = {},
-): Promise<Reply<Rows> | undefined> {
+): Promise<(Reply<Rows> & Beside) | undefined> {
   const { ok = 200 } = options
   return (await request(path, options, (body) => {
     if (!body || typeof body !== 'object') {
@@ -151,7 +154,7 @@ export async function ask<Rows = unknown>(
     if (ok === 'any' || [ok].flat().includes(reply.code)) return true
     react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
-  })) as Reply<Rows> | undefined
+  })) as (Reply<Rows> & Beside) | undefined
 }
 
 /**

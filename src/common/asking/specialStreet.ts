@@ -7,12 +7,12 @@ import { ask, quietly } from './ask'
 export async function askSpecialStreet() {
   if (!edition.number) return
   const { id } = user
-  const reply = await ask<string>('/partroInspection/isQLXStreet', {
+  const reply = await ask<number | null>('/partroInspection/isQLXStreet', {
     ...quietly,
     query: { userId: id },
     ok: 'any',
     always: true,
   })
   // Somebody else may have signed in before the answer came.
-  if (reply && id === user.id) rights.specialStreet.set(reply.rows)
+  if (reply && id === user.id) rights.specialStreet.set(String(reply.rows ?? ''))
 }

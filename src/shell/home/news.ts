@@ -18,6 +18,20 @@ export interface NewsItem {
   newIsTask?: number
 }
 
+/** One item in full. */
+export interface NewsStory {
+  newsTitle: string
+  /** Formatted text. */
+  hiddenContent?: string
+  /** Paths joined by commas. */
+  detailsImgUrl?: string
+  detailsVideoUrl?: string
+  address?: string
+  examineObject?: string
+  newsIsTask?: number | string
+  addtime: number | string
+}
+
 /** The same list as a gas station gets it: its own checks. */
 export interface StationCheck {
   title: string

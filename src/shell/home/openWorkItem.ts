@@ -1,5 +1,5 @@
 // What each item of the work list asks for, and the way there.
-import { openDuties } from '@/assessment/open'
+import { openDuties, type Duties } from '@/assessment/open'
 import { ask, at } from '@/common/asking/ask'
 import { whereabouts } from '@/common/places/whereabouts'
 import { notice } from '@/common/showing/notices'
@@ -68,7 +68,7 @@ const openers: Record<number, (item: WorkItem) => unknown> = {
   6: ({ theNewTaskAssign: task, relationId, status }) =>
     followApproval(task ?? { id: '' }, relationId ?? '', status === 1),
   async 7(item) {
-    const duties = await askRelated<Parameters<typeof openDuties>[0]>(item)
+    const duties = await askRelated<Duties>(item)
     if (duties) return openDuties(duties)
   },
   8: ({ id, relationId, status }) =>

@@ -33,7 +33,8 @@ export interface TileRights {
 /** The same for the next start, which shows the tiles at once. */
 const lastKnown = saved.json<TileRights & { user: string }>('index_rights')
 
-interface Permission {
+/** What the user may do. */
+export interface Permission {
   userInfo?: UserUnit | null
   appType?: string
   street?: number | string
@@ -47,6 +48,10 @@ interface Permission {
   swyjsz?: boolean
   swrl?: boolean
   patrolCategory?: { id: number; broadHeadingName: string }[]
+  /** The user's estate. */
+  residential?: { id: number; name: string } | null
+  /** The unit whose leaders the user answers for; 0: none. */
+  performanceReportDwId?: number
 }
 
 /** The user's unit as the plan module has it. */
