@@ -77,6 +77,8 @@ export function splitVideos<File extends StoredFile>(files: File[]) {
 /** What a request calls the parts of a finding; a part without a name is not sent. */
 export interface FindingNames {
   text?: string
+  /** Characters that the text may have; speech may have made it longer. */
+  limit?: number
   photos?: string
   captions?: string
   /** The captions end with the last one that was written. */
@@ -105,10 +107,15 @@ const spoken = { voicePath: 'contract', voiceLabel: 'contractime' }
 export const findingNames = {
   uploadFiles: recorded,
   finish: { ...recorded, shortCaptions: true },
-  saveRectificaContent: recorded,
-  saveLdlz: recorded,
+  saveRectificaContent: { ...recorded, limit: 500 },
+  saveLdlz: { ...recorded, limit: 500 },
   /** The second text of `saveLdlz`. */
-  requirement: { text: 'requirement', voiceFile: 'multipartFile1', voiceLabel: 'contractime1' },
+  requirement: {
+    text: 'requirement',
+    limit: 500,
+    voiceFile: 'multipartFile1',
+    voiceLabel: 'contractime1',
+  },
   deloymentSave: { ...recorded, shortCaptions: true },
   deloymentupdate: recorded,
   saveGeneryXunCha: {
@@ -149,7 +156,7 @@ export function writeFinding(finding: Finding, names: FindingNames) {
   const captions = photos.map(({ caption }) => withoutSeparators(caption, ','))
   if (names.shortCaptions) while (captions.length && !captions.at(-1)) captions.pop()
   const parts: [string | undefined, string][] = [
-    [names.text, text],
+    [names.text, text.slice(0, names.limit)],
     [names.photos, photos.map(({ path }) => path).join(between)],
     [names.captions, captions.join(',')],
     [names.videos, videos.map(({ path }) => path).join(between)],

@@ -1,11 +1,13 @@
-// A form that records a finding: it begins with what is stored, and what was written into it stays on
-// the phone until it was accepted.
+// A form that records a finding: it begins with what is stored, tells what is missing, and keeps what was
+// written on the phone until the backend has accepted it.
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import { useDraft } from '../asking/useDraft'
+import { useSave } from '../asking/useSave'
 import { waitFor } from '../asking/waitFor'
-import { currentVisit, useEntry } from '../moving/navigation'
-import { confirm, notice } from '../showing/notices'
+import { useCheck, type Fault } from '../choosing/useCheck'
+import { back, currentVisit, useEntry } from '../moving/navigation'
+import { confirm, notice, say } from '../showing/notices'
 import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut } from './uploads'
@@ -15,20 +17,39 @@ interface Options<Form extends Finding, Stored> {
   record: string | undefined
   /**
    * Asks for what is stored, without a waiting dialog. Null means that there is nothing, undefined
-   * that there is no network, 'refused' that the backend doesn't tell.
+   * that there is no network, 'refused' that the backend doesn't tell. Without it every form makes a
+   * new record.
    */
-  load: () => Promise<Stored | null | undefined | 'refused'>
+  load?: () => Promise<Stored | null | undefined | 'refused'>
   /** What the form holds for a stored record, or for none. */
   begin: (stored: Stored | null) => Form
-  /** Deletes a stored recording; answers whether that is done, or nothing while nobody knows. */
-  deleteVoice: (path: string) => Promise<boolean | undefined>
+  /**
+   * Deletes a stored recording, where a save without one would keep it. Answers whether that is done, or
+   * nothing while nobody knows.
+   */
+  deleteVoice?: (path: string) => Promise<boolean | undefined>
+  /** Loads what `faults` has to know, unless it is there; answers whether the form can be checked. */
+  prepare?: () => Promise<boolean>
+  /** What keeps the form from being sent. */
+  faults: (form: Form) => Fault[]
+  /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
+  send: (form: Form) => Promise<unknown>
+  /** Names a new record once it is stored: what is changed from then on belongs to it. */
+  storedAs?: (form: Form) => string
+  /** Goes on after that, a step back unless given; `here` tells whether the user is still at the form. */
+  sent?: (here: boolean) => unknown
 }
 
 /** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
 type Undeleted = { undeleted?: Voice }
 
-export function useFindingForm<Form extends Finding, Stored>(options: Options<Form, Stored>) {
-  const { record, load, begin, deleteVoice } = options
+export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
+
+export function useFindingForm<Form extends Finding, Stored extends object = object>(
+  options: Options<Form, Stored>,
+) {
+  const { record, begin, faults, send } = options
+  const { load = async () => null, deleteVoice = async () => true, sent = () => back() } = options
   /**
    * Undefined until it is known what is stored, since a late reply would replace what was typed;
    * null when there is nothing to write about.
@@ -94,37 +115,46 @@ export function useFindingForm<Form extends Finding, Stored>(options: Options<Fo
     return false
   }
 
+  /** Whether the form can be sent without overwriting something unseen; else the user is told. */
+  async function isComplete() {
+    const { undeleted } = form.value!
+    if (undeleted && !(await removeVoice(undeleted))) return false
+    if (current) return true
+    const found = await waitFor(load())
+    if (found === undefined) return false
+    if (found === 'refused')
+      return confirm({ message: '之前保存的内容无法读取，提交后会被替换。', yes: '提交' })
+    const written = JSON.stringify(form.value)
+    form.value = join(found, form.value!)
+    if (JSON.stringify(form.value) === written) return true
+    void notice('已加入之前保存的内容，请核对后再提交')
+    return false
+  }
+
+  const check = useCheck(() => (form.value ? faults(form.value) : []), say)
+
+  const { save } = useSave(async () => {
+    if (options.prepare && !(await options.prepare())) return
+    // Nothing is missing that is only not known yet.
+    if (!(await isComplete()) || !(await check.passes())) return
+    const written = form.value!
+    const visit = currentVisit()
+    // While a new record is on its way, whoever opens the form again begins another one.
+    const sending = options.load ? send(written) : draft.sending(send(written))
+    if (!(await sending)) return
+    draft.drop(options.storedAs?.(written))
+    stored.value = JSON.stringify(form.value)
+    resumed.value = false
+    await sent(visit === currentVisit())
+  })
+
   return {
     form,
     resumed,
+    check,
+    save,
     /** Goes on after a recording was taken out of the form. */
     removeVoice,
-
-    /** Whether the form can be sent without overwriting something unseen; else the user is told. */
-    async isComplete() {
-      const { undeleted } = form.value!
-      if (undeleted && !(await removeVoice(undeleted))) return false
-      if (current) return true
-      const found = await waitFor(load())
-      if (found === undefined) return false
-      if (found === 'refused')
-        return confirm({ message: '之前保存的内容无法读取，提交后会被替换。', yes: '提交' })
-      const written = JSON.stringify(form.value)
-      form.value = join(found, form.value!)
-      if (JSON.stringify(form.value) === written) return true
-      void notice('已加入之前保存的内容，请核对后再提交')
-      return false
-    },
-
-    /** While a new record is on its way, whoever opens the form again begins another one. */
-    sending: draft.sending,
-
-    /** The backend has taken the form as it is now; a new record can be named from then on. */
-    markSaved(record?: string) {
-      draft.drop(record)
-      stored.value = JSON.stringify(form.value)
-      resumed.value = false
-    },
 
     /** Goes back to what is stored. */
     async discard() {
