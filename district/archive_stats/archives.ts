@@ -1,51 +1,50 @@
 // Figures and lists of buildings, small shops, converted residences and enterprises.
 import type { ArchivePage, ArchiveRows, ArchiveStatistics } from '../../src/archive_stats/replies'
 import { ok0, paged, type Operation, type Operations } from '../http/operations'
-import { categoryOf, type Archive } from '../world/archives'
-import { unitsNamed, workArea } from '../world/rights'
-import { archivesIn, figures, type Grouping } from './figures'
+import type { World } from '../world'
+import { categoryOf } from '../world/archives'
+import { unitsNamed } from '../world/rights'
+import type { Unit } from '../world/units'
+import { archivesIn, figures, isHighRise, unitMeant, type Figures } from './figures'
 import { archiveRows } from './rows'
 
-const isHighRise = ({ kind, record }: Archive) => kind === 'jzw' && record.floornum >= 10
+/** What the statistics of every kind have. */
+export const statisticsOf = ({ units }: World, { id: dwId }: Unit, counted: Figures) => ({
+  dwId,
+  total: counted.objects.length,
+  dwStatistics: counted.below.map(({ id, jc, count }) => ({
+    dwId: id,
+    dwName: jc,
+    num: count,
+    toArchivesList: !units.some(({ parent }) => parent === id),
+  })),
+  categoryStatistics: counted.categories.map(({ id, name, num, percentage }) => ({
+    typeId: id,
+    typeName: name,
+    percentage,
+    num,
+    cxbh: id,
+  })),
+  patrolStatistics: counted.patrols,
+  dangerStatistics: counted.found,
+  rectificationStatistics: counted.rectified,
+})
 
-const months = (counts: number[]) =>
-  counts.map((num, at) => ({ month: at + 1, num })).filter(({ num }) => num)
-
-/** Of the unit that `dwId` names, or of the user's own. */
 const statistics =
   (kind: keyof ArchiveRows, list: 'jzwList' | 'jxmdList' | 'zgfList' | 'qyList'): Operation =>
-  ({ world, user, number }) => {
-    const unit = world.unit(number('dwId')) ?? workArea(world, user)
-    const grouping = kind === 'zdqy' ? (number('dwType') as Grouping) : undefined
-    const counted = figures(world, kind, unit, grouping)
-    const { objects, below, own, categories, patrols, found, rectified } = counted
-    const places = [...below.map((one) => one.unit), ...(own.length ? [unit] : [])]
-    const highRise = objects.filter(isHighRise).length
+  (call) => {
+    const { world, number } = call
+    const unit = unitMeant(call)
+    const counted = figures(world, kind, unit, number('dwType'))
+    const highRise = counted.objects.filter(isHighRise).length
     return ok0<ArchiveStatistics>({
-      total: objects.length,
-      dwId: unit.id,
-      dwStatistics: below.map(({ unit: { id, jc }, objects }) => ({
-        dwId: id,
-        dwName: jc,
-        num: objects.length,
-        toArchivesList: !world.units.some(({ parent }) => parent === id),
-      })),
-      categoryStatistics: categories.map(({ id, name, num, percentage }) => ({
-        typeId: id,
-        typeName: name,
-        percentage,
-        num,
-        cxbh: id,
-      })),
-      patrolStatistics: months(patrols),
-      dangerStatistics: months(found),
-      rectificationStatistics: months(rectified),
-      [list]: archiveRows(world, own),
+      ...statisticsOf(world, unit, counted),
+      [list]: archiveRows(world, counted.own),
       ...(kind === 'jzw' && {
-        lowRiseBuilding: objects.length - highRise,
+        lowRiseBuilding: counted.objects.length - highRise,
         highRiseBuilding: highRise,
       }),
-      Data: places.map(({ id, lxMc }) => ({ dwid: id, lxmc: lxMc })),
+      Data: counted.places.map(({ id, lxMc }) => ({ dwid: id, lxmc: lxMc })),
     })
   }
 

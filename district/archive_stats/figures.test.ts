@@ -1,6 +1,12 @@
 // Goes down from the figures of each unit to the lists behind them.
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { ArchivePage, ArchiveStatistics } from '../../src/archive_stats/replies'
+import type {
+  ArchivePage,
+  ArchiveStatistics,
+  ArchiveTotals,
+  EnterpriseTotals,
+  ResidenceTotals,
+} from '../../src/archive_stats/replies'
 import { type District, startDistrict } from '../server'
 import { stamp } from '../world/clock'
 import { newFinding, newInspection } from '../world/inspections'
@@ -11,9 +17,9 @@ afterAll(() => district.close())
 
 type Query = Record<string, string | number>
 
-async function ask<Rows>(path: string, query: Query): Promise<Rows> {
+async function ask<Rows>(path: string, query: Query, method = 'GET'): Promise<Rows> {
   const parameters = new URLSearchParams(query as Record<string, string>)
-  const reply = await fetch(`${district.url}/SecurityKelmor/${path}?${parameters}`)
+  const reply = await fetch(`${district.url}/SecurityKelmor/${path}?${parameters}`, { method })
   return (await reply.json()).rows
 }
 
@@ -46,14 +52,16 @@ async function check(kind: string, query: Query, faults: unknown[]): Promise<num
   return total
 }
 
-test.each([
+const people = [
   'district leader',
   'street worker',
   'street section worker',
   'grid worker',
   'estate manager',
   'department inspector',
-])('every figure of a %s opens as many archives as it says', async (label) => {
+]
+
+test.each(people)('every figure of a %s opens as many archives as it says', async (label) => {
   const { id: userId } = district.world.person(label)
   const hub = await ask<Record<string, number>>('archives/statistics', { userId })
   const faults: unknown[] = []
@@ -66,6 +74,48 @@ test.each([
   for (const dwType of [1, 2]) await check('qy', { userId, dwType }, faults)
   expect(faults).toEqual([])
   expect(hub).toMatchObject(totals)
+})
+
+/** Older requests: for the user's own unit, and for another one. */
+const older = [
+  ['jzw', 'total/selectConstructions', 'total/selectConstructionByDwId'],
+  ['jxmd', 'total/selectNineStatistics', 'total/selectNineStoreByDwId'],
+  ['zgf', 'QueryStatisticalRatio/produceCompensate', 'QueryStatisticalRatio/selectZgfInfoByDwId'],
+  ['qy', 'enterprise/qyList', 'enterprise/XjList'],
+] as const
+
+type OlderReply = ArchiveTotals | ResidenceTotals | EnterpriseTotals
+
+/** Each place with its count, and whether its objects are listed. */
+function placesIn(reply: OlderReply): [id: number, count: number, isListed: boolean][] {
+  if ('maps1' in reply) return reply.maps1.map(({ id, count, lev }) => [id, count, lev === 2])
+  if ('Data' in reply)
+    return reply.Data.map(({ dwid, count, lxmc }) => [dwid, count, lxmc === '社区'])
+  return reply.ratioList.map((one) => [one.unitsId, one.houseAmount, one.lxmc === '社区'])
+}
+
+test.each(people)('the older figures of a %s lead to as many archives', async (label) => {
+  const { id: userId } = district.world.person(label)
+  const faults: unknown[] = []
+  for (const [kind, own, other] of older) {
+    const down = async (path: string, query: Query): Promise<number> => {
+      const reply = await ask<OlderReply>(path, query, 'POST')
+      let sum = 0
+      for (const [dwId, count, isListed] of placesIn(reply)) {
+        const list = { userId, dwId, pageNum: 1, pageSize: 50 }
+        const behind = isListed
+          ? (await ask<ArchivePage<unknown>>(`archives/${kind}/list`, list)).total
+          : await down(other, { userId, dwId })
+        if (behind !== count) faults.push([kind, dwId, count, behind])
+        sum += count
+      }
+      const total = 'count' in reply ? reply.count : reply.houseAmount
+      if (sum !== total) faults.push([kind, query, total, sum])
+      return total
+    }
+    await down(own, { userId })
+  }
+  expect(faults).toEqual([])
 })
 
 test('a patrol, its hazard and the rectification count from the street down to the shop', async () => {

@@ -1,11 +1,13 @@
 // The archives of one kind in a unit, counted from the records: every reply with figures is made of these.
 import { enterpriseCategories, houseTypes, natures, shopKinds, usages } from '../town/index'
+import type { Call } from '../http/operations'
 import type { World } from '../world'
 import { categoryOf, liesIn, type Archive, type Kind } from '../world/archives'
 import { stamp } from '../world/clock'
 import { followedHazards } from '../world/followed'
 import type { Inspection } from '../world/inspections'
 import { objectsOf } from '../world/records'
+import { workArea } from '../world/rights'
 import { share } from '../world/share'
 import { areasBelow, type Unit } from '../world/units'
 
@@ -25,8 +27,14 @@ type ArchiveOf<K extends Kind> = Extract<Archive, { kind: K }>
 export const archivesIn = <K extends Kind>({ archives }: World, kind: K, units: Set<number>) =>
   archives.filter((one) => one.kind === kind && liesIn(one, units)) as ArchiveOf<K>[]
 
-/** Enterprises belong to departments (1) or to streets (2). */
-export type Grouping = 1 | 2
+/** The unit that a request names, or where the user works. */
+export const unitMeant = (call: Call) =>
+  call.world.unit(call.number('dwId')) ?? workArea(call.world, call.user)
+
+/** `dwType`: the departments or the streets of a district, by the kind of unit. */
+const groupings: Record<number, number> = { 1: 1, 2: 100 }
+
+export type Figures = ReturnType<typeof figures>
 
 /** The units whose figures stand below those of another one. */
 function unitsBelow({ units }: World, { id, lev }: Unit, kind: Kind): Unit[] {
@@ -34,21 +42,24 @@ function unitsBelow({ units }: World, { id, lev }: Unit, kind: Kind): Unit[] {
   return [...(lev === 0 && kind === 'zdqy' ? departments : []), ...areasBelow(units, id)]
 }
 
-export function figures<K extends Kind>(world: World, kind: K, unit: Unit, grouping?: Grouping) {
+/** With a `grouping` only some of the units below a district are listed. */
+export function figures<K extends Kind>(world: World, kind: K, unit: Unit, grouping = 0) {
   const objects = archivesIn(world, kind, world.within(unit.id))
+  const own = new Set(objects)
   const below = unitsBelow(world, unit, kind).map((one) => {
     const inside = world.within(one.id)
-    return { unit: one, objects: objects.filter((object) => liesIn(object, inside)) }
+    const those = objects.filter((object) => liesIn(object, inside))
+    for (const object of those) own.delete(object)
+    return { ...one, count: those.length }
   })
-  const ofOthers = new Set(below.flatMap((one) => one.objects))
-  const wanted = grouping === 1 ? 1 : 100
+  const wanted = groupings[grouping]
   return {
     objects,
-    below: grouping
-      ? below.filter(({ unit: { lev, dwlxid } }) => lev > 1 || dwlxid === wanted)
-      : below,
+    below: below.filter(({ lev, dwlxid }) => !wanted || lev > 1 || dwlxid === wanted),
     /** What belongs to the unit itself. */
-    own: objects.filter((one) => !ofOthers.has(one)),
+    own: [...own],
+    /** The same as one more unit, which leads to a list as a community does. */
+    places: [...below, ...(own.size ? [{ ...unit, lev: 2, lxMc: '社区', count: own.size }] : [])],
     categories: categories[kind].map(({ id, name }) => {
       const num = objects.filter((one) => categoryOf(one).id === id).length
       return { id, name, num, percentage: share(num, objects.length) }
@@ -57,7 +68,9 @@ export function figures<K extends Kind>(world: World, kind: K, unit: Unit, group
   }
 }
 
-/** Patrols of some objects, hazards found on them and rectified, in each month of this year. */
+export const isHighRise = ({ kind, record }: Archive) => kind === 'jzw' && record.floornum >= 10
+
+/** Patrols of some objects, hazards found on them and rectified. */
 function monthly(world: World, objects: Archive[]) {
   const ids = new Set(objects.map(({ id }) => id))
   const isAbout = (one: Inspection) => objectsOf(one).some((id) => ids.has(id))
@@ -69,11 +82,16 @@ function monthly(world: World, objects: Archive[]) {
   }
 }
 
-/** January first. */
-function byMonth(moments: (string | undefined)[]): number[] {
+export interface Month {
+  month: number
+  num: number
+}
+
+/** How many lie in each month of this year; months without any are left out. */
+function byMonth(moments: (string | undefined)[]): Month[] {
   const year = stamp().slice(0, 4)
-  const months = Array<number>(12).fill(0)
-  for (const moment of moments)
-    if (moment?.startsWith(year)) months[Number(moment.slice(5, 7)) - 1]!++
-  return months
+  return Array.from({ length: 12 }, (_, at) => {
+    const month = `${year}-${String(at + 1).padStart(2, '0')}`
+    return { month: at + 1, num: moments.filter((one) => one?.startsWith(month)).length }
+  }).filter(({ num }) => num)
 }

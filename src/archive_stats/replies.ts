@@ -56,6 +56,73 @@ export interface MonthFigure {
   num: number
 }
 
+// --- The same figures in the formats of older requests ---
+
+/** POST /total/{selectConstructions,selectNineStatistics}, and of one unit /total/{selectConstructionByDwId,selectNineStoreByDwId}. */
+export interface ArchiveTotals {
+  houseAmount: number
+  dwId: number
+  lev: number
+  /** The units below it. A "社区" leads to its objects, as do those that belong to no unit below. */
+  Data: { dwid: number; dwMc: string; count: number; lxmc: string }[]
+  /** By category. */
+  ratioList: { type: number; percentage: number; count: number }[]
+  /** Ordinary and high-rise buildings. */
+  dc?: number
+  gc?: number
+  /** Patrols: of the whole unit as entries, of one unit as a record. */
+  xunchaList: TimedFigure[]
+  sysTrendChart: YearRecord
+  /** Hazards found and rectified. */
+  yhList: { yhList: TimedFigure[]; zgList: TimedFigure[] }
+}
+
+export interface TimedFigure {
+  /** The month. */
+  time: number
+  num: number
+}
+
+/** A figure for each month, by its English name: "january". */
+export type YearRecord = Record<string, number>
+
+/** POST /QueryStatisticalRatio/{produceCompensate,selectZgfInfoByDwId}. */
+export interface ResidenceTotals {
+  houseAmount: number
+  dwId: number
+  lev: number
+  ratioList: { unitsId: number; unitsName: string; houseAmount: number; lxmc: string }[]
+  /** The share of each use in percent: "threeInOne", "run" … */
+  percent: Record<string, number>
+  /** How many there are: "threeInOnePurpose", "runPurpose" … */
+  percentPurpose: Record<string, number>
+  /** Patrols, hazards found, hazards rectified. */
+  sysTrendChart: YearRecord
+  sysTrendChartTwo: YearRecord
+  sysTrendChartThreeList: YearRecord
+}
+
+/** POST /enterprise/qyList, and of one unit /enterprise/XjList. */
+export interface EnterpriseTotals {
+  count: number
+  dwId: number
+  lev: number
+  /** The units below it. One of `lev` 2 leads to its enterprises. */
+  maps1: { id: number; jc: string; count: number; lev: number; dwlxid: number }[]
+  /** Patrols, hazards found, hazards rectified. */
+  xcpc: MonthCount[]
+  yh: MonthCount[]
+  yzg: MonthCount[]
+  /** The unit of the user. */
+  userInfoVo?: { dwlxid: number; lev: number; fid: number }
+  user?: { dwid: number; dwlxid: number }
+}
+
+export interface MonthCount {
+  momth: number
+  count: number
+}
+
 // --- Rows of objects ---
 
 /** GET /archives/{jzw,jxmd,zgf,qy}/list. */

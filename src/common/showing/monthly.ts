@@ -37,14 +37,13 @@ export function months(
   return untilNow ? points.fill(null, today.getMonth() + 1) : points
 }
 
-const names =
-  'january february march april may june july august september october november december'
+/** The fields of a record that has one for each month. */
+export const monthNames =
+  'january february march april may june july august september october november december'.split(' ')
 
-/** The entries of a record that has a field for each month. */
+/** The entries of such a record. */
 export const monthFields = (record: Record<string, number> | null | undefined): Dated[] =>
-  record
-    ? names.split(' ').map((name, index) => ({ month: index + 1, num: record[name] ?? 0 }))
-    : []
+  record ? monthNames.map((name, index) => ({ month: index + 1, num: record[name] ?? 0 })) : []
 
 /** A point for each month of a year, or for each day of a month. */
 export function trend(entries: Dated[] | null | undefined, { kind, year, month }: Period) {
