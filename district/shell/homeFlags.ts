@@ -1,6 +1,6 @@
 // What the home screen asks about its user before it shows its tiles.
 import type { PlanUnit } from '../../src/shell/home/rights'
-import { ok, ok0, type Operations } from '../http/operations'
+import { ok, type Operations } from '../http/operations'
 import { day } from '../world/clock'
 import { inSpecialStreet, mayEdit } from '../world/rights'
 
@@ -14,16 +14,6 @@ export default {
     const { id, lev, dwlxid, parent, jc, lxMc } = world.unitOf(user)
     const fjc = world.unit(parent)!.jc
     return ok<PlanUnit>({ id, dwlev: lev, dwlxid, fid: parent, fjc, mc: jc, lxmc: lxMc })
-  },
-
-  'managementStructure/unitStructure'({ world, user }) {
-    const { id, jc, lev } = world.unitOf(user)
-    const below = world.units.filter((unit) => unit.parent === id && unit.id !== id)
-    return ok0<unknown>({
-      unit: { id, jc },
-      subordinateUnitList: below.map((unit) => ({ id: unit.id, jc: unit.jc })),
-      lev,
-    })
   },
 
   /** Also asked before anybody has signed in. */

@@ -1,5 +1,6 @@
 // What opens the inspection plans, their figures, and the units of the management structure.
 import { launch, saved } from '@/common/store'
+import type { Unit } from './structure'
 
 /** Heading of the plan figures: the user's unit. */
 export const figuresTitle = launch.text('jdjc_tongji_title')
@@ -27,9 +28,11 @@ export interface PlanObject {
 export const planObject = saved.json<PlanObject>('jdjc_jcdx_params')
 export const planObjectDone = saved.text<'完成' | '未完成'>('list_light')
 
+// --- Management structure ---
+
 /** "Y": the unit is shown without a way to others. */
 export const onlyThisUnit = saved.text<'Y'>('gljg_list_details_only')
 /** The unit on display while its residences are listed. */
-export const unitWithResidences = saved.json<{ id: number | string; mc: string }>(
-  'gljg_list_details_hc',
-)
+export const unitWithResidences = saved.json<Unit>('gljg_list_details_hc')
+/** The community that the user has gone on to: the list behind the unit shows what is below it. */
+export const chosenCommunity = saved.json<Unit>('gljg_list_change')

@@ -10,6 +10,7 @@ import { openRecord } from '@/patrol_records/open'
 import * as keys from './keys'
 import type { PlanHub, PlanObject } from './keys'
 import type { PlanItemRow } from './planItems'
+import type { NamedUnit, Structure, Unit } from './structure'
 
 const districts = { 1: 'Kelmor区', 2: 'Dravik区', 3: 'Sunmere区', 4: 'Tollan区' }
 
@@ -66,17 +67,38 @@ export function openPlanItem(row: PlanItemRow) {
 /** Plans, inspections and hazards counted by unit. */
 export const openWorkReport = () => open('/gztb-tj')
 
-/** The management structure, from the user's unit on. */
+// --- Management structure ---
+
+/** The structure of the user's unit. */
 export async function openStructure() {
-  const reply = await ask<{ lev?: number; unit?: { id: number; jc: string } }>(
-    '/managementStructure/unitStructure',
-    { query: { userId: user.id }, ok: 0 },
-  )
+  const reply = await ask<Structure>('/managementStructure/unitStructure', {
+    query: { userId: user.id },
+    ok: 0,
+  })
   if (!reply) return
   const { lev, unit } = reply.rows
-  drop(keys.onlyThisUnit, keys.unitWithResidences)
   if (lev === 1 || lev === 2) return open('/gljg_Tree')
-  if (lev !== 3) return
-  keys.onlyThisUnit.set('Y')
-  return open('/gljg_list_details', { id: unit?.id, name: unit?.jc })
+  if (lev === 3 && unit) return openUnit({ id: unit.id, mc: unit.jc }, { only: true })
+}
+
+/** The user's own unit. */
+export const openOwnUnit = ({ id, jc }: NamedUnit) => open('/gljg_street_details', { id, name: jc })
+
+/** The units below another one. */
+export function openUnits({ id, jc }: NamedUnit) {
+  keys.chosenCommunity.drop()
+  return open('/gljg_list', { id, name: jc })
+}
+
+/** One unit with its people. With `only` no other one can be chosen there. */
+export function openUnit({ id, mc }: Unit, { only = false } = {}) {
+  keys.onlyThisUnit.set(only ? 'Y' : undefined)
+  drop(keys.unitWithResidences, keys.chosenCommunity)
+  return open('/gljg_list_details', { id, name: mc })
+}
+
+/** The converted residences of a unit. */
+export function openResidences(unit: Unit) {
+  keys.unitWithResidences.set(unit)
+  return open('/gljg_zgf_list')
 }

@@ -9,6 +9,12 @@ export interface Page<Row> {
   total?: number | null
 }
 
+/** A page of a list that nobody has counted: the first one that is not full is the last. */
+export const uncounted = <Row>(rows: Page<Row>['rows'], size: number): Page<Row> => ({
+  rows,
+  total: listIn(rows).length < size ? undefined : Infinity,
+})
+
 export interface PagedListOptions<Row> {
   /** Loads one page, counted from 1; nothing when it failed and the user has been told. */
   load: (page: number) => Promise<Page<Row> | undefined>

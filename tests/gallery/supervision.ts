@@ -1,0 +1,14 @@
+// Pictures of the inspection plans, the work report and the management structure.
+import type { Picture } from '../gallery'
+
+const street = { as: 'special-street worker' }
+const community = { id: 121, mc: 'Brisel社区' }
+const query = `?id=${community.id}&name=${community.mc}`
+
+export default [
+  { path: '/gljg_Tree', ...street },
+  { path: '/gljg_street_details', query: '?id=12&name=Quellis街道', ...street },
+  { path: '/gljg_list', query, ...street },
+  { path: '/gljg_list_details', query, ...street },
+  { path: '/gljg_zgf_list', saved: { gljg_list_details_hc: community }, ...street },
+] satisfies Picture[]

@@ -1,0 +1,103 @@
+// The units of the district: who works there, what they have planned, done and found.
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const rows = ({ page }: Phone) => page.locator('main li button')
+
+test('anybody below a street is found by way of the unit, and called', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { people } = district.world
+  await page.addInitScript(() =>
+    addEventListener('host', (event) => {
+      const { call, args } = (event as CustomEvent).detail
+      if (call === 'dial') console.log('called', args[0])
+    }),
+  )
+  const called: string[] = []
+  page.on(
+    'console',
+    (message) => message.text().startsWith('called') && called.push(message.text()),
+  )
+  const head = people.find(({ unit, leads }) => unit === 121 && leads)!
+  people.find(({ unit, leads }) => unit === 121 && !leads)!.phone = ''
+
+  await phone.signIn('special-street worker')
+  await phone.tap('管理架构')
+  await phone.tap('Brisel社区')
+  await phone.tap('云栖区Brisel社区')
+  await phone.sees('居民小区')
+  // Who has no number can't be called.
+  await expect(page.getByRole('link')).toHaveCount(1)
+  await page.getByRole('link', { name: head.name }).tap()
+  await phone.sees(`是否拨打 ${head.phone} ？`)
+  await phone.choose('取消')
+  await page.getByRole('link', { name: head.name }).tap()
+  await phone.choose('拨打')
+  await expect.poll(() => called).toEqual([`called ${head.phone}`])
+
+  // Going on to another community takes the list behind it along, from its top.
+  await phone.tap('Brisel社区')
+  await phone.choose('云栖区松坪社区')
+  await phone.sees('袁浩')
+  await phone.doesNotSee(head.name)
+  await phone.back()
+  await expect(page.getByRole('heading')).toHaveText('云栖区松坪社区')
+  await phone.sees('书香庭院')
+  await phone.settles()
+  const asked = district.sent('/managementStructure/subordinateUnitList').length
+  await phone.tap('书香庭院')
+  await phone.sees('负责人联系方式')
+  await phone.back()
+  await phone.sees('书香庭院')
+  expect(district.sent('/managementStructure/subordinateUnitList')).toHaveLength(asked)
+  await phone.back()
+  await phone.tap('Brisel社区')
+  await phone.sees('滨江加油站')
+})
+
+test('a residence that was changed or deleted in its record is so in the list of its unit', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const homes = world.archives.flatMap((one) => (one.kind === 'zgf' ? one.record : []))
+  // Two in one community.
+  const [first, second] = homes.filter(({ sid }) => sid === 122 || sid === 121)
+  second!.sid = first!.sid
+  const { mc } = world.unit(first!.sid)!
+  const path = '/managementStructure/zgfList'
+  await phone.signIn('special-street worker')
+  await phone.open(`/gljg_list_details?id=${first!.sid}&name=${mc}`, {
+    saved: { gljg_list_details_hc: { id: 131, mc: '别的单位' } },
+  })
+  await phone.tap('住改非')
+  await expect(rows(phone)).toHaveCount(2)
+
+  await rows(phone).filter({ hasText: first!.czr }).tap()
+  await phone.tap('编辑')
+  await phone.choose('修改')
+  await phone.type('承租人', '新租客')
+  await phone.tap('保存')
+  await phone.sees('新租客')
+  await phone.back()
+  await expect(rows(phone).first()).toContainText('新租客')
+  expect(district.sent(path)).toHaveLength(1)
+
+  await rows(phone).filter({ hasText: second!.czr }).tap()
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已恢复居住')
+  await phone.tap('确定')
+  await phone.sees('删除不可逆')
+  await phone.tap('确定')
+  await expect(rows(phone)).toHaveCount(1)
+  expect(district.sent(path)).toHaveLength(1)
+
+  await phone.back()
+  await expect(phone.page.getByRole('heading')).toHaveText(mc)
+  await phone.tap('住改非')
+  await expect(rows(phone)).toHaveCount(1)
+})
