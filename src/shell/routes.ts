@@ -398,7 +398,7 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Objects of all kinds that the archive search found
     '/mode_list_obj': fresh,
     // Map of the objects behind a statistics screen or an archive search
-    '/mode_map': fresh,
+    '/mode_map': kept,
   },
 
   housing: {
