@@ -1,17 +1,13 @@
 // The objects of one kind, whole: those behind a figure, which a map shows, and those that a search finds.
 import type { FigureBuilding, FigureShop } from '../../src/archive_stats/mapObjects'
+import type { ConvertedResidenceRecord, EnterpriseRecord } from '../../src/archives/records'
 import { type Call, ok0, type Operation, type Operations, paged } from '../http/operations'
+import { unitsNamed } from '../housing/records'
 import { type Archive, type Kind, photosOf, summary } from '../world/archives'
 import { patrolCounts } from '../world/records'
+import { district } from '../world/units'
 
 type RecordOf<K extends Kind> = Extract<Archive, { kind: K }>['record']
-
-/** The units that a figure is about, with all below them: several ids, or the user's own unit. */
-export function unitsBehind(call: Call, field = 'dwId') {
-  const asked = call.numbers(field)
-  const units = asked.length ? asked : [call.user.unit]
-  return new Set(units.flatMap((id) => [...call.world.within(id)]))
-}
 
 export const archivesOf = <K extends Kind>({ world }: Call, kind: K, units: Set<number>) =>
   world.archives
@@ -26,7 +22,7 @@ function search<K extends Kind>(
 ): Operation {
   return (call) => {
     const { world, number } = call
-    const area = [number(community), number(street)].find((id) => id && id > 0) ?? 1
+    const area = [number(community), number(street)].find((id) => id && id > 0) ?? district
     const units = world.within(area)
     const counts = patrolCounts(world)
     const found = world.archives.filter(
@@ -40,8 +36,11 @@ function search<K extends Kind>(
     const [rows, total] = number('page')
       ? paged(found, number('page'), number('pageSize'))
       : [found, found.length]
-    const row = ({ id, record }: Archive) => ({ ...record, xcNum: counts.get(id) ?? 0 })
-    return ok0(rows.map(row), total)
+    const row = ({ id, record }: Archive) => ({
+      ...(record as RecordOf<K>),
+      xcNum: counts.get(id) ?? 0,
+    })
+    return ok0<ReturnType<typeof row>[]>(rows.map(row), total)
   }
 }
 
@@ -54,14 +53,14 @@ const holds = (text: string, ...values: string[]) => values.some((value) => valu
 export default {
   'total/selectConstructionsMoreAndMore': (call) =>
     ok0<FigureBuilding[]>(
-      archivesOf(call, 'jzw', unitsBehind(call)).map((one) => {
+      archivesOf(call, 'jzw', unitsNamed(call, 'dwId')).map((one) => {
         const { id, name, map, address, propertyNature: property_nature, floornum: floorNum } = one
         return { id, name, map, address, property_nature, floorNum }
       }),
     ),
   'total/selectLongitudeAndLatitudeByDwId': (call) =>
     ok0<FigureShop[]>(
-      archivesOf(call, 'jxmd', unitsBehind(call)).map(
+      archivesOf(call, 'jxmd', unitsNamed(call, 'dwId')).map(
         ({ id, dwMc: dw_mc, map, address, type }) => ({
           id,
           dw_mc,
@@ -72,9 +71,9 @@ export default {
       ),
     ),
   'QueryStatisticalRatio/selectLongitudeAndLatitudeByDwId': (call) =>
-    ok0(archivesOf(call, 'zgf', unitsBehind(call))),
+    ok0<ConvertedResidenceRecord[]>(archivesOf(call, 'zgf', unitsNamed(call, 'dwId'))),
   'enterprise/selectEnterpriseMoreAndMore': (call) =>
-    ok0(archivesOf(call, 'zdqy', unitsBehind(call))),
+    ok0<EnterpriseRecord[]>(archivesOf(call, 'zdqy', unitsNamed(call, 'dwId'))),
 
   'construction/selectConstructionByExample': search(
     'jzw',

@@ -10,6 +10,7 @@ import type {
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { choicesOf, label } from '@/common/words/codes'
+import type { DangerousHouse, HousingBuilding } from '@/housing/records'
 import type { CardFields } from '@/webview/ObjectCard.vue'
 import type { ObjectType } from '@/webview/TypeFilter.vue'
 
@@ -40,8 +41,8 @@ interface Rows {
   jxmd: FigureShop & SmallShopArchive
   zgf: ConvertedResidenceRecord
   zdqy: EnterpriseRecord
-  nzf: { id: number; architectureName: string; address: string; map: string }
-  wf: { id: number; houseAddress: string; typeName: string; map: string }
+  nzf: HousingBuilding
+  wf: DangerousHouse
 }
 
 export interface MapObject {
