@@ -22,7 +22,7 @@ const categories: Record<Kind, readonly { id: number; name: string }[]> = {
   nzf: [],
 }
 
-type ArchiveOf<K extends Kind> = Extract<Archive, { kind: K }>
+export type ArchiveOf<K extends Kind> = Extract<Archive, { kind: K }>
 
 export const archivesIn = <K extends Kind>({ archives }: World, kind: K, units: Set<number>) =>
   archives.filter((one) => one.kind === kind && liesIn(one, units)) as ArchiveOf<K>[]

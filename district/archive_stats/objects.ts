@@ -2,44 +2,32 @@
 import type { FigureBuilding, FigureShop } from '../../src/archive_stats/mapObjects'
 import type { ConvertedResidenceRecord, EnterpriseRecord } from '../../src/archives/records'
 import { type Call, ok0, type Operation, type Operations, paged } from '../http/operations'
-import { unitsNamed } from '../housing/records'
 import { type Archive, type Kind, photosOf, summary } from '../world/archives'
 import { patrolCounts } from '../world/records'
+import { unitsNamed } from '../world/rights'
 import { district } from '../world/units'
-
-type RecordOf<K extends Kind> = Extract<Archive, { kind: K }>['record']
-
-export const archivesOf = <K extends Kind>({ world }: Call, kind: K, units: Set<number>) =>
-  world.archives
-    .filter((archive) => archive.kind === kind && units.has(summary(archive).unit))
-    .map(({ record }) => record as RecordOf<K>)
+import { type ArchiveOf, archivesIn } from './figures'
 
 /** The fields of a search that name the street and the community, and what else it asks for. */
 function search<K extends Kind>(
   kind: K,
   [street, community]: [string, string],
-  finds: (record: RecordOf<K>, call: Call) => boolean,
+  finds: (record: ArchiveOf<K>['record'], call: Call) => boolean,
 ): Operation {
   return (call) => {
     const { world, number } = call
     const area = [number(community), number(street)].find((id) => id && id > 0) ?? district
     const units = world.within(area)
     const counts = patrolCounts(world)
-    const found = world.archives.filter(
-      (archive) =>
-        archive.kind === kind &&
-        units.has(summary(archive).unit) &&
-        fits(number('haveMap'), !!summary(archive).position) &&
-        fits(number('haveFj'), photosOf(archive).length > 0) &&
-        finds(archive.record as RecordOf<K>, call),
-    )
+    const found = archivesIn(world, kind, units).filter((archive) => {
+      const [placed, photos] = [!!summary(archive).position, photosOf(archive).length > 0]
+      const marked = fits(number('haveMap'), placed) && fits(number('haveFj'), photos)
+      return marked && finds(archive.record as ArchiveOf<K>['record'], call)
+    })
     const [rows, total] = number('page')
       ? paged(found, number('page'), number('pageSize'))
       : [found, found.length]
-    const row = ({ id, record }: Archive) => ({
-      ...(record as RecordOf<K>),
-      xcNum: counts.get(id) ?? 0,
-    })
+    const row = ({ id, record }: Archive) => ({ ...record, xcNum: counts.get(id) ?? 0 })
     return ok0<ReturnType<typeof row>[]>(rows.map(row), total)
   }
 }
@@ -50,30 +38,38 @@ const fits = (choice: number | undefined, has: boolean) =>
 const isOf = (choice: number | undefined, code: number) => !choice || choice < 0 || choice === code
 const holds = (text: string, ...values: string[]) => values.some((value) => value.includes(text))
 
+/** What lies behind a figure of some units. */
+const recordsBehind = <K extends Kind>(call: Call, kind: K): ArchiveOf<K>['record'][] =>
+  archivesIn(call.world, kind, unitsNamed(call, 'dwId')).map(({ record }) => record)
+
 export default {
   'total/selectConstructionsMoreAndMore': (call) =>
     ok0<FigureBuilding[]>(
-      archivesOf(call, 'jzw', unitsNamed(call, 'dwId')).map((one) => {
-        const { id, name, map, address, propertyNature: property_nature, floornum: floorNum } = one
-        return { id, name, map, address, property_nature, floorNum }
-      }),
-    ),
-  'total/selectLongitudeAndLatitudeByDwId': (call) =>
-    ok0<FigureShop[]>(
-      archivesOf(call, 'jxmd', unitsNamed(call, 'dwId')).map(
-        ({ id, dwMc: dw_mc, map, address, type }) => ({
+      recordsBehind(call, 'jzw').map(
+        ({ id, name, map, address, propertyNature: property_nature, floornum: floorNum }) => ({
           id,
-          dw_mc,
+          name,
           map,
           address,
-          type,
+          property_nature,
+          floorNum,
         }),
       ),
     ),
+  'total/selectLongitudeAndLatitudeByDwId': (call) =>
+    ok0<FigureShop[]>(
+      recordsBehind(call, 'jxmd').map(({ id, dwMc: dw_mc, map, address, type }) => ({
+        id,
+        dw_mc,
+        map,
+        address,
+        type,
+      })),
+    ),
   'QueryStatisticalRatio/selectLongitudeAndLatitudeByDwId': (call) =>
-    ok0<ConvertedResidenceRecord[]>(archivesOf(call, 'zgf', unitsNamed(call, 'dwId'))),
+    ok0<ConvertedResidenceRecord[]>(recordsBehind(call, 'zgf')),
   'enterprise/selectEnterpriseMoreAndMore': (call) =>
-    ok0<EnterpriseRecord[]>(archivesOf(call, 'zdqy', unitsNamed(call, 'dwId'))),
+    ok0<EnterpriseRecord[]>(recordsBehind(call, 'zdqy')),
 
   'construction/selectConstructionByExample': search(
     'jzw',
