@@ -107,5 +107,5 @@ test('what did not load can be asked for again; a kind without positions says so
   await phone.tap('加载失败，点击重试')
   await phone.sees('没有已定位的档案')
   await phone.tap('类型')
-  await phone.sees('民宿')
+  await phone.sees('办公')
 })

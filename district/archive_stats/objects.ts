@@ -39,8 +39,10 @@ const isOf = (choice: number | undefined, code: number) => !choice || choice < 0
 const holds = (text: string, ...values: string[]) => values.some((value) => value.includes(text))
 
 /** What lies behind a figure of some units. */
-const recordsBehind = <K extends Kind>(call: Call, kind: K): ArchiveOf<K>['record'][] =>
-  archivesIn(call.world, kind, unitsNamed(call, 'dwId')).map(({ record }) => record)
+const recordsBehind = <K extends Kind>(call: Call, kind: K) =>
+  archivesIn(call.world, kind, unitsNamed(call, 'dwId')).map(
+    ({ record }) => record as ArchiveOf<K>['record'],
+  )
 
 export default {
   'total/selectConstructionsMoreAndMore': (call) =>
