@@ -1,7 +1,7 @@
 // Standing in the street with the phone: what tests of patrols begin with.
 import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
-import { summary } from '../district/world/archives'
+import { summary, type Kind } from '../district/world/archives'
 import type { Phone } from './phone'
 
 /** An object on the map. */
@@ -14,10 +14,10 @@ export async function openMap(phone: Phone, way = '非固定点') {
   await phone.tap(way)
 }
 
-/** Stands before the shop that lies farthest from all others, so that its pin is alone. */
-export async function standBefore(phone: Phone, { world }: District) {
+/** Stands before the shop that lies farthest from all others, so that its pin is alone; or another kind. */
+export async function standBefore(phone: Phone, { world }: District, kind: Kind = 'jxmd') {
   const shops = world.archives
-    .filter((one) => one.kind === 'jxmd' && summary(one).position && summary(one).unit === 111)
+    .filter((one) => one.kind === kind && summary(one).position && summary(one).unit === 111)
     .map((one) => {
       const [lng, lat] = summary(one).position.split(',').map(Number) as [number, number]
       return { id: one.id, ...summary(one), lng, lat }

@@ -39,8 +39,13 @@ export const deletedArchive = launch.number('jzw_see')
 /** Place of that row. */
 export const openedIndex = launch.number('xqdaleibieindex')
 
-/** The object map's object; a form that finds it works for a patrol and starts with its facts. */
-export const mapObject = saved.json<{ type: 'add'; obj: PatrolObject }>('xcdx_map_action')
+/**
+ * The object map's object; a form that finds it works for a patrol and starts with its facts. `made` is
+ * the record that it has got: who steps back from the patrol to the form changes that one.
+ */
+export const mapObject = saved.json<{ type: 'add'; obj: PatrolObject; made?: number | string }>(
+  'xcdx_map_action',
+)
 
 /** "true": the search offers converted rural housing. */
 export const searchesHousing = launch.text<'true' | 'false'>('nzfcxshow')

@@ -10,9 +10,9 @@ import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { pickPosition, takeParkedForm } from '@/patrol_records/open'
-import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
+import { fieldThat, shownId, type FormDefinition, type Id } from './definitions/definition'
 import { isEmpty } from '@/common/choosing/fields'
-import { archiveParams, mapObject } from './keys'
+import { mapObject } from './keys'
 import { loadArchive } from './load'
 
 /** A record that is being written: any column can still be missing. */
@@ -34,7 +34,11 @@ interface ParkedForm {
 
 export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefinition<Archive>) {
   const route = useRoute()
-  const id = (route.query.id as string | undefined) || archiveParams.get()?.xq_id || undefined
+  const onMap = mapObject.get()
+  const id =
+    (route.query.id as string | undefined) ||
+    (onMap ? onMap.made : shownId(definition)) ||
+    undefined
   const isNew = id === undefined
   const owner = { route: route.path, record: id }
 

@@ -14,9 +14,9 @@ const choices = (rows: Row[] | null, name: string, id = 'id') =>
   listIn(rows).map((row): Choice => ({ id: row[id] ?? row[name]!, name: String(row[name]) }))
 
 /** The entries that a request answers; `name` is the column of their names. */
-async function entries(path: string, query: Fields = {}, name = 'mc') {
+async function entries(path: string, query: Fields = {}, name = 'mc', id = 'id') {
   const reply = await ask<Row[] | null>(path, { query, ok: 0 })
-  return reply && choices(reply.rows, name)
+  return reply && choices(reply.rows, name, id)
 }
 
 /** Saves an entry and answers it as it was stored. */
@@ -30,6 +30,11 @@ export const buildings: ChoiceSource<object> = {
 }
 
 export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt') }
+
+/** Natures of dangerous houses. */
+export const houseTypes: ChoiceSource<object> = {
+  list: () => entries('/dilapidatedHouse/typeList', {}, 'value', 'code'),
+}
 
 export const categories: ChoiceSource<object> = {
   async list() {

@@ -4,6 +4,7 @@ import type { Field } from '@/common/choosing/fields'
 import { kindAs } from '@/common/words/kinds'
 import { substr } from '@/common/words/texts'
 import type { PatrolObject } from '@/patrol/keys'
+import { archiveParams } from '../keys'
 import type { ArchiveIn } from '../kinds'
 import type { SaveRequest } from './requests'
 
@@ -14,6 +15,8 @@ export interface ArchiveField<Archive> extends Field<Archive> {
   is?: 'street' | 'community' | 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
   /** What it is chosen from lies in the community, which has to be known. */
   inCommunity?: true
+  /** Who looks at the record doesn't see it. */
+  formOnly?: true
 }
 
 export interface ArchiveDefinition<Archive> {
@@ -23,6 +26,8 @@ export interface ArchiveDefinition<Archive> {
   /** Names of the lists of stored files. */
   photos: keyof Archive & string
   videos: keyof Archive & string
+  /** Tells which record to show or change, where it isn't the one in `archiveParams`. */
+  shown?: () => Id | undefined
   /** The request for one record, where it differs from the one in `kinds.ts`. */
   load?: (id: Id | undefined, toShow: boolean) => Promise<Reply<Archive> | undefined>
   /** What a loaded record gets on top of what the backend sent. */
@@ -42,6 +47,9 @@ export const fieldThat = <Archive>(
   { fields }: ArchiveDefinition<Archive>,
   is: ArchiveField<Archive>['is'],
 ) => fields.find((field) => field.is === is)
+
+export const shownId = ({ shown }: Pick<ArchiveDefinition<never>, 'shown'>) =>
+  shown ? shown() : archiveParams.get()?.xq_id
 
 /** What heads the screens of a record: its kind, or its name as far as there is one. */
 export function titleOf<Archive>(definition: ArchiveDefinition<Archive>, archive?: object) {
@@ -68,4 +76,10 @@ export interface FormDefinition<Archive> extends ArchiveDefinition<Archive> {
   mayRepeat?: true
   /** 更新并巡查 doesn't wait until the record is saved. */
   patrolsAtOnce?: true
+  /** On the object map's road 保存 leads into the patrol as well. */
+  patrolsAnyway?: true
+  /** What the user is told when a stored record was changed. */
+  changed?: string
+  /** Where a saved record leads, unless it leads back. */
+  leave?: () => unknown
 }

@@ -1,5 +1,6 @@
 // How the forms of archives send their records.
 import type { AskOptions, Fields } from '@/common/asking/ask'
+import type { Field } from '@/common/choosing/fields'
 import { type Finding } from '@/common/recording/finding'
 import { writeArchiveFiles } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
@@ -12,6 +13,14 @@ export interface Saving<Archive> {
   anyway: boolean
 }
 export type SaveRequest<Archive> = (saving: Saving<Archive>) => AskOptions & { path: string }
+
+/** What was typed and chosen; of a chosen entry its id. */
+export const written = <Archive extends object>(fields: Field<Archive>[], record: Archive) =>
+  Object.fromEntries(
+    fields
+      .filter(({ input, from }) => input || from)
+      .map(({ id, field }) => [id ?? field, record[id ?? field]]),
+  )
 
 /** Times are the backend's own. */
 const never = ['addtiem', 'updatetime']

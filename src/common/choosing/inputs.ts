@@ -47,9 +47,13 @@ export function reading(text: string): string {
 export const telephone = (text: string): string =>
   text.length === 1 ? text.replace(/[^1-9]/, '') : text.replace(/\D/g, '')
 
+const line = (text: string): string => text.replace(/\n/g, '')
+
 /** What can be typed into a field. */
 export const accepts = {
-  text: (text: string) => text.replace(/\n/g, ''),
+  text: line,
+  /** Mostly a number, for which the keypad comes; what else is written stays: "6+1". */
+  count: line,
   digits,
   decimal,
   reading,

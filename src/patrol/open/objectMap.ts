@@ -1,5 +1,5 @@
 // Ways to the object map, and back from the archive forms that it opens.
-import { archiveAs, factsOf, type ArchiveIn, type ObjectFacts } from '@/archives/kinds'
+import { archiveAs, factsOf, type ArchiveIn } from '@/archives/kinds'
 import { period } from '@/common/keys'
 import { back, open, openInstead } from '@/common/moving/navigation'
 import { link } from '@/common/moving/useDeepLink'
@@ -79,15 +79,13 @@ interface SavedObject {
   kind: ArchiveIn<'form'>
   /** The record as it was saved, with its new id if it is one. */
   record: object
-  /** What its kind's field names don't tell. */
-  facts?: Partial<ObjectFacts>
   /** Query of the form: the record that it was opened with, and by which of the two maps. */
   query: { id?: string; xg?: string }
 }
 
 /** Hands the saved object to its patrol, and to the card that may still be open on the map. */
-function handOverSaved({ kind, record, facts, query }: SavedObject): PatrolObject {
-  const { id = '', s_type = '', s_type_mc = '', ...rest } = { ...factsOf(kind, record), ...facts }
+function handOverSaved({ kind, record, query }: SavedObject): PatrolObject {
+  const { id = '', s_type = '', s_type_mc = '', ...rest } = factsOf(kind, record)
   const { fileCategory, type } = record as Record<string, string | undefined>
   const object = { ...record, ...rest, id, b_type: kind, s_type, s_type_mc }
   forgetPatrol()
@@ -96,7 +94,7 @@ function handOverSaved({ kind, record, facts, query }: SavedObject): PatrolObjec
   keys.patrolObject.set(object)
   keys.entered.set('edit')
   const card = keys.savedObject
-  card.id.set(query.id)
+  card.id.set(query.id ?? id)
   card.kind.set(kind)
   card.b_type.set(kind)
   card.fileCategory.set(fileCategory)

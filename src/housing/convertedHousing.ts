@@ -1,0 +1,74 @@
+// The archive record of a building of converted rural housing.
+import type { FormDefinition } from '@/archives/definitions/definition'
+import { written } from '@/archives/definitions/requests'
+import { ask } from '@/common/asking/ask'
+import { writeArchiveFiles } from '@/common/recording/findingFields'
+import { user } from '@/common/user'
+import { deletedHousing, housingId } from './keys'
+import type { HousingBuilding } from './records'
+
+export const nzf: FormDefinition<HousingBuilding> = {
+  kind: 'nzf',
+  fields: [
+    { label: '街道', field: 'streetName', id: 'streetId', is: 'street' },
+    {
+      label: '社区',
+      field: 'communityName',
+      id: 'communityId',
+      is: 'community',
+      must: '社区名称必选',
+    },
+    {
+      label: '建筑名称',
+      field: 'architectureName',
+      is: 'name',
+      input: 'text',
+      limit: 30,
+      must: '建筑名称',
+    },
+    { label: '具体地址', field: 'address', is: 'address', input: 'text', limit: 30, must: true },
+    { label: '层数', field: 'tierNumber', input: 'count', must: '层数必选' },
+    { label: '每层户数', field: 'households', input: 'count' },
+    { label: '住户数', field: 'householdsNumber', input: 'count' },
+    { label: '物管名称', field: 'propertyName', input: 'text', must: true },
+    { label: '产权性质', field: 'propertyRight', input: 'text' },
+    { label: '网格员名称', field: 'gridMemberName', input: 'text', must: '网格员名字必填' },
+    { label: '网格员联系方式', field: 'tel', is: 'phone', input: 'phone', must: true },
+    { label: '巡查记录', field: 'xcNum', text: ({ xcNum }) => xcNum ?? 0, is: 'patrols' },
+  ],
+  photos: 'fileInfos',
+  videos: 'videos',
+  shown: () => housingId.get(),
+  load: (id) => ask('/farmingTurnNot/getById', { query: { id } }),
+  complete: ({ fileInfos, imgList, videos, videoList }) => ({
+    fileInfos: fileInfos ?? imgList,
+    videos: videos ?? videoList,
+  }),
+
+  async remove(id, reason) {
+    const query = { deleted: 1, id, reason, delUserid: user.id }
+    const reply = await ask<unknown>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
+    if (!reply?.rows) return false
+    deletedHousing.set(2)
+    return true
+  },
+
+  request({ record, files }) {
+    const { id, streetId, communityId } = record
+    return {
+      path: '/farmingTurnNot/save',
+      method: 'POST',
+      ok: 200,
+      json: {
+        ...writeArchiveFiles(files),
+        addUserid: user.id,
+        streetId,
+        communityId,
+        ...written(nzf.fields, record),
+        id,
+      },
+    }
+  },
+  fromMap: ({ mc }) => ({ architectureName: mc }),
+  communityFirst: true,
+}

@@ -1,0 +1,20 @@
+// Pictures of the records of dangerous houses and of converted rural housing.
+import type { Picture } from '../gallery'
+
+export default [
+  { path: '/wf_see', saved: { xqda_params: { xq_id: 50001 } } },
+  { path: '/wf_see', title: 'searched for', query: '?id=50002' },
+  { path: '/wf_edit', saved: { xqda_params: { xq_id: 50001 } } },
+  {
+    path: '/wf_add',
+    title: 'something is missing',
+    as: 'street worker',
+    async after(phone) {
+      await phone.type('危房编号', 'WF-111-120')
+      await phone.tap('保存')
+    },
+  },
+  { path: '/nzf_see', saved: { nzf_id: 60001 } },
+  { path: '/nzf_edit', saved: { nzf_id: 60001 } },
+  { path: '/nzf_edit', title: 'a new one', as: 'street worker' },
+] satisfies Picture[]
