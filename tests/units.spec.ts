@@ -1,4 +1,5 @@
 // The units of the district: who works there, what they have planned, done and found.
+import { stamp } from '../district/world/clock'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -100,4 +101,51 @@ test('a residence that was changed or deleted in its record is so in the list of
   await expect(phone.page.getByRole('heading')).toHaveText(mc)
   await phone.tap('住改非')
   await expect(rows(phone)).toHaveCount(1)
+})
+
+test('a figure of the work report opens its records, and is as it was afterwards', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const now = new Date()
+  const [year, month] = [now.getFullYear(), now.getMonth() + 1]
+  const before = new Date(year, month - 2, 15, 10)
+  // Something was found last month, whatever the day.
+  const { findings, inspections, person } = district.world
+  const { id: inspector } = person('reader without edit right')
+  const visit = inspections.find(
+    ({ id, sort, unit }) =>
+      sort === 'object' && unit === 112 && findings.some(({ inspection }) => inspection === id),
+  )!
+  Object.assign(visit, { user: inspector, name: '月中检查', finished: stamp(before) })
+  await phone.signIn('district leader', 4)
+  await phone.tap('工作通报')
+  await phone.sees('合计')
+  await phone.tap(`${year}`)
+  await phone.choose('月')
+  await phone.tap('上一期')
+  const shown = `${before.getFullYear()}.${String(before.getMonth() + 1).padStart(2, '0')}`
+  await phone.sees(shown)
+  await phone.settles()
+  expect(district.sent('/workReport/statistics').map(({ query }) => query.month)).toEqual([
+    undefined,
+    `${month}`,
+    `${before.getMonth() + 1}`,
+  ])
+  // Its plans are nothing to look at; those of a section are.
+  await expect(page.getByRole('button', { name: /^桥头社区 计划检查/ })).toHaveCount(0)
+  await expect(page.getByRole('button', { name: /^监管一科 计划检查/ })).toBeVisible()
+
+  const figure = page.getByRole('button', { name: /^河湾社区 隐患总数/ })
+  const count = Number(await figure.innerText())
+  await figure.tap()
+  await expect(rows(phone)).toHaveCount(count)
+  await rows(phone).filter({ hasText: '月中检查' }).first().tap()
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect(rows(phone)).toHaveCount(count - 1)
+  await phone.back()
+  await phone.sees(shown)
+  expect(district.sent('/workReport/statistics')).toHaveLength(3)
 })

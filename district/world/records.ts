@@ -15,7 +15,7 @@ import {
 import type { Person } from './people'
 import { mayCorrect, mayDelete } from './rights'
 
-interface PatrolRecord {
+export interface PatrolRecord {
   inspection: Inspection
   /** None where nothing was wrong. */
   finding?: Finding

@@ -1,6 +1,7 @@
 // What opens the inspection plans, their figures, and the units of the management structure.
 import { launch, saved } from '@/common/store'
 import type { Unit } from './structure'
+import type { ReportCell } from './workReport'
 
 /** Heading of the plan figures: the user's unit. */
 export const figuresTitle = launch.text('jdjc_tongji_title')
@@ -27,6 +28,9 @@ export interface PlanObject {
 }
 export const planObject = saved.json<PlanObject>('jdjc_jcdx_params')
 export const planObjectDone = saved.text<'完成' | '未完成'>('list_light')
+
+/** The figure of the work report whose records are listed. */
+export const reportCell = launch.json<ReportCell>('gztb-list')
 
 // --- Management structure ---
 

@@ -7,10 +7,12 @@ import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { openRecord } from '@/patrol_records/open'
+import { openPublicityRecord } from '@/publicity/open'
 import * as keys from './keys'
 import type { PlanHub, PlanObject } from './keys'
 import type { PlanItemRow } from './planItems'
 import type { NamedUnit, Structure, Unit } from './structure'
+import type { ReportCell, ReportRecord } from './workReport'
 
 const districts = { 1: 'Kelmor区', 2: 'Dravik区', 3: 'Sunmere区', 4: 'Tollan区' }
 
@@ -66,6 +68,21 @@ export function openPlanItem(row: PlanItemRow) {
 
 /** Plans, inspections and hazards counted by unit. */
 export const openWorkReport = () => open('/gztb-tj')
+
+/** The records behind one of its figures. */
+export function openReportRecords(cell: ReportCell) {
+  keys.reportCell.set(cell)
+  return open('/gztb-list')
+}
+
+/** One of them. */
+export function openReportRecord(row: ReportRecord) {
+  const { StructureID, ptId: inspection, ptInfoId: item, noweInfoId: free, commitId } = row
+  const sort = Number(StructureID)
+  if (sort === 14) return openRecord({ inspection, item, free }, { row })
+  if (sort === 11) return openPublicityRecord(inspection, 'statistical_list')
+  if (sort === 1) return openImplementation(commitId!)
+}
 
 // --- Management structure ---
 

@@ -1,0 +1,100 @@
+// The work report: what the people of each community and section have planned, inspected and found.
+import type { ReportRecord, ReportRow } from '../../src/supervision/workReport'
+import { ok, paged, type Call, type Operations } from '../http/operations'
+import type { World } from '../world'
+import { planItems, plansOf } from '../world/planWork'
+import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
+import { workArea } from '../world/rights'
+
+/** The beginning of every moment in the year or month that a request names: "2026-" or "2026-03-". */
+function periodOf({ number }: Call) {
+  const [year, month] = [number('year') ?? new Date().getFullYear(), number('month')]
+  return [year, ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
+}
+
+/** What stands behind the figures of one unit, by the `type` of each: 2 inspections, 3 hazards, 4 rectified ones. */
+function recordsOf(call: Call, unit: number) {
+  const { world } = call
+  const inside = world.within(unit)
+  const staff = new Set(world.people.filter((one) => inside.has(one.unit)).map(({ id }) => id))
+  const period = periodOf(call)
+  const all = patrolRecords(
+    world,
+    ({ user, finished }) => staff.has(user) && finished!.startsWith(period),
+  )
+  const hazards = all.filter(({ finding }) => finding)
+  const row = (record: PatrolRecord) => patrolRow(world, record)
+  const inspections = all.filter(({ inspection }, at) => all[at - 1]?.inspection !== inspection)
+  return {
+    2: [...inspections.map(row), ...reportsOf(call, unit)].sort((a, b) =>
+      b.addTime!.localeCompare(a.addTime!),
+    ),
+    3: hazards.map(row),
+    4: hazards.filter(({ finding }) => finding!.rectified).map(row),
+  }
+}
+
+function patrolRow(world: World, record: PatrolRecord): ReportRecord {
+  const row = ownRow(world, record)
+  return {
+    ...row,
+    StructureID: 14,
+    ptId: row.patrol_troubleshoot,
+    ptInfoId: row.patrol_troubleshoot_info_id,
+    noweInfoId: row.id,
+    type: row.jgconfigname,
+    patrol_categories: record.inspection.sort === 'leader' ? 2 : 1,
+    addTime: row.addtime,
+  }
+}
+
+const plansOfUnit = ({ world, number }: Call, unit: number) =>
+  plansOf(world, {
+    unit,
+    year: number('year') ?? new Date().getFullYear(),
+    month: number('month'),
+  })
+
+/** Inspections for which no phone was used. */
+const reportsOf = (call: Call, unit: number) =>
+  planItems(call.world, plansOfUnit(call, unit), call.number('month'))
+    .filter(({ commitId }) => commitId)
+    .map(({ commitId, type, unitsName, ptPerson, niAddtime }): ReportRecord => ({
+      StructureID: 1,
+      ptId: 0,
+      commitId,
+      type,
+      title: unitsName,
+      userName: ptPerson,
+      addTime: niAddtime,
+    }))
+
+export default {
+  'workReport/statistics'(call) {
+    const { world, user } = call
+    const inside = world.within(workArea(world, user).id)
+    return ok<ReportRow[]>(
+      world.units
+        .filter(({ id, lev }) => lev === 2 && inside.has(id))
+        .map(({ id, jc, dwlxid, lev }) => {
+          const records = recordsOf(call, id)
+          return {
+            id,
+            jc,
+            planNum: plansOfUnit(call, id).length,
+            xcNum: records[2].length,
+            yhNum: records[3].length,
+            yzgNum: records[4].length,
+            dwlxid,
+            lev,
+          }
+        }),
+    )
+  },
+
+  'workReport/statisticsList'(call) {
+    const { number } = call
+    const found = recordsOf(call, number('dwId') ?? 0)[number('type') as 2 | 3 | 4] ?? []
+    return ok<ReportRecord[]>(...paged(found, number('page'), number('pageSize')))
+  },
+} satisfies Operations
