@@ -2,8 +2,8 @@
 import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { countArchives } from '../world/archives'
-import type { Inspection } from '../world/inspections'
-import { areaOf } from '../world/rights'
+import { estatesIn, isAbout } from '../world/estates'
+import { areaOf, mayEdit } from '../world/rights'
 
 export default {
   /** Of the user's own unit, or of an estate. */
@@ -24,23 +24,18 @@ export default {
       count: zgf,
       nzfCount: nzf,
       wfCount: wf,
-      xqCount: world.units.filter((unit) => unit.dwlxid === 6 && units.has(unit.id)).length,
+      xqCount: estatesIn(world, 'xq', units).length,
+      dtlCount: estatesIn(world, 'dtl', units).length,
     })
   },
 
   'archives/getUser'({ world, user }) {
     const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
-    return ok0<unknown>({ dwid, lev, dwlxid, mc })
+    return ok0<unknown>({ dwid, lev, dwlxid, mc, isedit: Number(mayEdit(user)) })
   },
 
   /** The patrol records of a residential area, or of a single building. */
   'archives/xunChaList'(call) {
-    const id = call.number('id')
-    const inside = new Set(
-      call.world.archives.filter((one) => id && one.estate === id).map((one) => one.id),
-    )
-    const isInside = ({ object, unit }: Inspection) =>
-      object === id || unit === id || inside.has(object!)
-    return ok0<unknown>(...objectRecords(call, (one) => id !== undefined && isInside(one)))
+    return ok0<unknown>(...objectRecords(call, isAbout(call.world, call.number('id'))))
   },
 } satisfies Operations

@@ -140,9 +140,13 @@ const names = once(() => {
 /** The name of an object by its id. */
 export const nameOf = (id: number): string | undefined => names().get(id)
 
+/** The residential areas by the block of the plan that each fills, and the houses with a record. */
+export const estatesOnPlan = once(nameEstates)
+export const archivedHouses = once(() => archiveBuildings(estatesOnPlan()))
+
 function populate(): Town {
-  const estates = nameEstates()
-  const buildings = archiveBuildings(estates)
+  const estates = estatesOnPlan()
+  const buildings = archivedHouses()
   return {
     buildings: [...buildings.values()],
     shops: openShops(buildings),

@@ -22,6 +22,8 @@ const lists = {
   disposition: { 100: '限期整改', 101: '即查即改', 102: '落实管控', 105: '流转' },
   /** Overall evaluation of the hazards that an inspection found. */
   situation: { 1: '严重', 2: '较大', 3: '一般' },
+  /** What a lift carries. */
+  lift: { 0: '客梯', 1: '货梯', 2: '扶梯' },
   /** `taskDictionaryId`: kind of an assigned task. */
   task: { 1: '会议通知', 2: '专项任务', 4: '情况通报', 5: '预警通知' },
 } satisfies Record<string, Record<number, string>>
