@@ -175,6 +175,7 @@ test('no answer overtakes an earlier one, and a late list brings none back', asy
   await button(page, 1, '不涉及').tap()
   await shows(page, 1, '取消不涉及')
   await expect.poll(() => given(district)).toEqual([`${items[0]!.id},,,是`])
+  await expect(button(page, 1, '取消不涉及')).toHaveAccessibleDescription('正在上传')
 
   // The list that is loaded after "not applicable" was written before the next answer.
   const old = items.map(({ id, name }) => ({

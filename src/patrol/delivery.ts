@@ -27,6 +27,8 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
   /** By item, until they have arrived. */
   const answers = shallowReactive(new Map(before.map((given) => [given.item, given])))
   const failed = shallowReactive(new Set(answers.keys()))
+  /** On their way for so long that the user sees it; on a good network nobody needs to. */
+  const slow = shallowReactive(new Set<number>())
   /** Changed texts of added items. */
   const names = new Map(texts)
   /** What is on its way, by item. */
@@ -53,8 +55,11 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
 
   async function deliver(given: Given[], earlier: Promise<unknown>) {
     await earlier
+    const timer = setTimeout(() => given.forEach(({ item }) => slow.add(item)), 1000)
     const reply = await post(given)
+    clearTimeout(timer)
     for (const one of given) {
+      slow.delete(one.item)
       // Answered anew in the meantime?
       if (answers.get(one.item) !== one) continue
       if (reply) answers.delete(one.item)
@@ -68,6 +73,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     inspection,
     answers,
     failed,
+    slow,
     names,
     /** Remembers what hasn't arrived. */
     keep() {
