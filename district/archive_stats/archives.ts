@@ -2,11 +2,11 @@
 import type { ArchivePage, ArchiveRows, ArchiveStatistics } from '../../src/archive_stats/replies'
 import { ok0, paged, type Operation, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { categoryOf } from '../world/archives'
+import { archiveRows } from '../world/archiveRows'
+import { archivesIn, categoryOf, type Kind } from '../world/archives'
 import { unitsNamed } from '../world/rights'
 import type { Unit } from '../world/units'
-import { archivesIn, figures, isHighRise, unitMeant, type Figures } from './figures'
-import { archiveRows } from './rows'
+import { figures, isHighRise, unitMeant, type Figures } from './figures'
 
 /** What the statistics of every kind have. */
 export const statisticsOf = ({ units }: World, { id: dwId }: Unit, counted: Figures) => ({
@@ -31,7 +31,7 @@ export const statisticsOf = ({ units }: World, { id: dwId }: Unit, counted: Figu
 })
 
 const statistics =
-  (kind: keyof ArchiveRows, list: 'jzwList' | 'jxmdList' | 'zgfList' | 'qyList'): Operation =>
+  (kind: Kind, list: 'jzwList' | 'jxmdList' | 'zgfList' | 'qyList'): Operation =>
   (call) => {
     const { world, number } = call
     const unit = unitMeant(call)
@@ -50,11 +50,11 @@ const statistics =
 
 /** `type` is a category, by code or name; `gd` 1 means ordinary buildings, 2 high ones. */
 const list =
-  (kind: keyof ArchiveRows): Operation =>
+  (kind: Kind): Operation =>
   (call) => {
     const { world, number, text } = call
     const [type, height] = [text('type'), number('gd')]
-    const found = archivesIn(world, kind, unitsNamed(call, 'dwId')).filter((archive) => {
+    const found = archivesIn(world.archives, kind, unitsNamed(call, 'dwId')).filter((archive) => {
       const { id, name } = categoryOf(archive)
       return (
         (!type || type === String(id) || type === name) &&
@@ -62,7 +62,7 @@ const list =
       )
     })
     const [rows, total] = paged(found, number('pageNum'), number('pageSize') ?? number('pageRows'))
-    return ok0<ArchivePage<ArchiveRows[typeof kind]>>({ list: archiveRows(world, rows), total })
+    return ok0<ArchivePage<ArchiveRows[Kind]>>({ list: archiveRows(world, rows), total })
   }
 
 export default {

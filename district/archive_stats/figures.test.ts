@@ -5,8 +5,10 @@ import type {
   ArchiveStatistics,
   ArchiveTotals,
   EnterpriseTotals,
+  HousingTotals,
   ResidenceTotals,
 } from '../../src/archive_stats/replies'
+import type { DangerousHouse } from '../../src/housing/records'
 import { type District, startDistrict } from '../server'
 import { stamp } from '../world/clock'
 import { newFinding, newInspection } from '../world/inspections'
@@ -115,6 +117,44 @@ test.each(people)('the older figures of a %s lead to as many archives', async (l
     }
     await down(own, { userId })
   }
+  expect(faults).toEqual([])
+})
+
+test.each(people)('the housing figures of a %s lead to as many houses', async (label) => {
+  const { id: userId } = district.world.person(label)
+  const faults: unknown[] = []
+  const compare = (...figure: [string, unknown, unknown]) =>
+    figure[1] === figure[2] || faults.push(figure)
+
+  const houses = async (query: Query) => {
+    const counted = await ask<ArchiveStatistics>('dilapidatedHouse/statistics', query)
+    const { total, dwStatistics, categoryStatistics, dilapidatedHouseList } = counted
+    for (const { typeId, num } of categoryStatistics) {
+      const page = { ...query, typeId, pageNum: 1, pageRows: 500 }
+      const list = await ask<DangerousHouse[]>('dilapidatedHouse/list', page)
+      compare(`type ${typeId}`, num, list.length)
+    }
+    for (const { dwId, dwName, num } of dwStatistics)
+      compare(dwName, num, await houses({ userId, dwId }))
+    const below = dilapidatedHouseList!.length || sum(dwStatistics)
+    compare('houses', total, below)
+    return total
+  }
+  const hub = await ask<Record<string, number>>('archives/statistics', { userId })
+  compare('dangerous houses', hub.wfCount, await houses({ userId }))
+
+  const buildings = async (dwId: number | '') => {
+    const query = { userId, headingId: 17, dwId }
+    const counted = await ask<HousingTotals>('farmingTurnNot/nzfData', query)
+    for (const { id, mc, nzfNumber } of counted.dwCount) {
+      const list = { communityId: id, page: 1, rows: 500 }
+      const found = await ask<unknown[]>('farmingTurnNot/selectFarmingTurnNotList', list)
+      compare(mc, nzfNumber, found.length)
+      if (id !== counted.dwId) compare(mc, nzfNumber, await buildings(id))
+    }
+    return counted.daCount
+  }
+  compare('rural housing', hub.nzfCount, await buildings(''))
   expect(faults).toEqual([])
 })
 

@@ -2,7 +2,7 @@
 import { enterpriseCategories, houseTypes, natures, shopKinds, usages } from '../town/index'
 import type { Call } from '../http/operations'
 import type { World } from '../world'
-import { categoryOf, liesIn, type Archive, type Kind } from '../world/archives'
+import { archivesIn, categoryOf, liesIn, type Archive, type Kind } from '../world/archives'
 import { stamp } from '../world/clock'
 import { followedHazards } from '../world/followed'
 import type { Inspection } from '../world/inspections'
@@ -22,11 +22,6 @@ const categories: Record<Kind, readonly { id: number; name: string }[]> = {
   nzf: [],
 }
 
-export type ArchiveOf<K extends Kind> = Extract<Archive, { kind: K }>
-
-export const archivesIn = <K extends Kind>({ archives }: World, kind: K, units: Set<number>) =>
-  archives.filter((one) => one.kind === kind && liesIn(one, units)) as ArchiveOf<K>[]
-
 /** The unit that a request names, or where the user works. */
 export const unitMeant = (call: Call) =>
   call.world.unit(call.number('dwId')) ?? workArea(call.world, call.user)
@@ -44,7 +39,7 @@ function unitsBelow({ units }: World, { id, lev }: Unit, kind: Kind): Unit[] {
 
 /** With a `grouping` only some of the units below a district are listed. */
 export function figures<K extends Kind>(world: World, kind: K, unit: Unit, grouping = 0) {
-  const objects = archivesIn(world, kind, world.within(unit.id))
+  const objects = archivesIn(world.archives, kind, world.within(unit.id))
   const own = new Set(objects)
   const below = unitsBelow(world, unit, kind).map((one) => {
     const inside = world.within(one.id)
@@ -95,3 +90,7 @@ function byMonth(moments: (string | undefined)[]): Month[] {
     return { month: at + 1, num: moments.filter((one) => one?.startsWith(month)).length }
   }).filter(({ num }) => num)
 }
+
+/** Months as some older formats spell them. */
+export const counts = (months: Month[]) =>
+  months.map(({ month: momth, num: count }) => ({ momth, count }))

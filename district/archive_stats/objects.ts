@@ -1,25 +1,20 @@
 // The objects of one kind, whole: those behind a figure, which a map shows, and those that a search finds.
 import type { FigureBuilding, FigureShop } from '../../src/archive_stats/mapObjects'
-import type { ConvertedResidenceRecord, EnterpriseRecord } from '../../src/archives/records'
+import type { ArchiveRows } from '../../src/archive_stats/replies'
 import { type Call, ok0, type Operation, type Operations, paged } from '../http/operations'
-import { type Archive, type Kind, photosOf, summary } from '../world/archives'
-import { patrolCounts } from '../world/records'
+import { archiveRows } from '../world/archiveRows'
+import { archivesIn, photosOf, summary, type ArchiveOf, type Kind } from '../world/archives'
 import { unitsNamed } from '../world/rights'
-import { district } from '../world/units'
-import { type ArchiveOf, archivesIn } from './figures'
 
-/** The fields of a search that name the street and the community, and what else it asks for. */
+/** The fields of a search that name the community and the street, and what else it asks for. */
 function search<K extends Kind>(
   kind: K,
-  [street, community]: [string, string],
+  area: [community: string, street: string],
   finds: (record: ArchiveOf<K>['record'], call: Call) => boolean,
 ): Operation {
   return (call) => {
     const { world, number } = call
-    const area = [number(community), number(street)].find((id) => id && id > 0) ?? district
-    const units = world.within(area)
-    const counts = patrolCounts(world)
-    const found = archivesIn(world, kind, units).filter((archive) => {
+    const found = archivesIn(world.archives, kind, unitsNamed(call, ...area)).filter((archive) => {
       const [placed, photos] = [!!summary(archive).position, photosOf(archive).length > 0]
       const marked = fits(number('haveMap'), placed) && fits(number('haveFj'), photos)
       return marked && finds(archive.record as ArchiveOf<K>['record'], call)
@@ -27,8 +22,7 @@ function search<K extends Kind>(
     const [rows, total] = number('page')
       ? paged(found, number('page'), number('pageSize'))
       : [found, found.length]
-    const row = ({ id, record }: Archive) => ({ ...record, xcNum: counts.get(id) ?? 0 })
-    return ok0<ReturnType<typeof row>[]>(rows.map(row), total)
+    return ok0<ArchiveRows[K][]>(archiveRows(world, rows), total)
   }
 }
 
@@ -39,43 +33,32 @@ const isOf = (choice: number | undefined, code: number) => !choice || choice < 0
 const holds = (text: string, ...values: string[]) => values.some((value) => value.includes(text))
 
 /** What lies behind a figure of some units. */
-const recordsBehind = <K extends Kind>(call: Call, kind: K) =>
-  archivesIn(call.world, kind, unitsNamed(call, 'dwId')).map(
-    ({ record }) => record as ArchiveOf<K>['record'],
-  )
+const behindFigure = <K extends Kind>(call: Call, kind: K) =>
+  archivesIn(call.world.archives, kind, unitsNamed(call, 'dwId'))
 
 export default {
   'total/selectConstructionsMoreAndMore': (call) =>
     ok0<FigureBuilding[]>(
-      recordsBehind(call, 'jzw').map(
-        ({ id, name, map, address, propertyNature: property_nature, floornum: floorNum }) => ({
-          id,
-          name,
-          map,
-          address,
-          property_nature,
-          floorNum,
-        }),
-      ),
+      behindFigure(call, 'jzw').map(({ record }) => {
+        const { id, name, map, address, propertyNature, floornum } = record
+        return { id, name, map, address, property_nature: propertyNature, floorNum: floornum }
+      }),
     ),
   'total/selectLongitudeAndLatitudeByDwId': (call) =>
     ok0<FigureShop[]>(
-      recordsBehind(call, 'jxmd').map(({ id, dwMc: dw_mc, map, address, type }) => ({
-        id,
-        dw_mc,
-        map,
-        address,
-        type,
-      })),
+      behindFigure(call, 'jxmd').map(({ record }) => {
+        const { id, dwMc, map, address, type } = record
+        return { id, dw_mc: dwMc, map, address, type }
+      }),
     ),
   'QueryStatisticalRatio/selectLongitudeAndLatitudeByDwId': (call) =>
-    ok0<ConvertedResidenceRecord[]>(recordsBehind(call, 'zgf')),
+    ok0<ArchiveRows['zgf'][]>(archiveRows(call.world, behindFigure(call, 'zgf'))),
   'enterprise/selectEnterpriseMoreAndMore': (call) =>
-    ok0<EnterpriseRecord[]>(recordsBehind(call, 'zdqy')),
+    ok0<ArchiveRows['zdqy'][]>(archiveRows(call.world, behindFigure(call, 'zdqy'))),
 
   'construction/selectConstructionByExample': search(
     'jzw',
-    ['dwStreetId', 'dwCommunityId'],
+    ['dwCommunityId', 'dwStreetId'],
     (building, { text, number }) =>
       holds(text('name'), building.name) &&
       holds(text('address'), building.address, building.name) &&
@@ -86,7 +69,7 @@ export default {
   ),
   'nineStore/selectNineStroeByExample': search(
     'jxmd',
-    ['streetId', 'communityId'],
+    ['communityId', 'streetId'],
     (shop, { text, number }) =>
       holds(text('dwMc'), shop.dwMc) &&
       holds(text('addrOrname'), shop.address, shop.person, shop.dwMc) &&
@@ -96,7 +79,7 @@ export default {
   ),
   'zgfinfo/findZgfinfoListByMultiConditions': search(
     'zgf',
-    ['dwid', 'sqid'],
+    ['sqid', 'dwid'],
     (residence, { text }) =>
       holds(text('addrOrName'), residence.dizhi, residence.czr, residence.dwMc) &&
       holds(text('constructName'), residence.cname) &&
@@ -105,7 +88,7 @@ export default {
   ),
   'enterprise/selectEnterpriseByVague': search(
     'zdqy',
-    ['streetId', 'communityId'],
+    ['communityId', 'streetId'],
     (firm, { text, number }) =>
       holds(
         text('parameter'),

@@ -1,9 +1,18 @@
 // The search over archives of all kinds.
+import type { FoundArchive } from '../../src/archive_stats/replies'
 import { kindAs } from '../../src/common/words/kinds'
 import { ok0, paged, type Operations } from '../http/operations'
-import { categoryOf, keeperOf, kindNames, photosOf, summary, type Archive } from '../world/archives'
+import {
+  categoryOf,
+  keeperOf,
+  kindNames,
+  liesIn,
+  photosOf,
+  summary,
+  type Archive,
+} from '../world/archives'
 import { patrolCounts } from '../world/records'
-import { workArea } from '../world/rights'
+import { unitsNamed } from '../world/rights'
 
 /** 0 and nothing mean any, 1 those that have it, 2 those without. */
 const fits = (choice: number | undefined, has: boolean) => !choice || has === (choice === 1)
@@ -24,16 +33,15 @@ export default {
       })),
     ),
 
-  'JurisdictionArchives/selectArchivesByExample'({ world, user, number, text }) {
-    const area = world.within(
-      number('communityId') || number('streetId') || workArea(world, user).id,
-    )
+  'JurisdictionArchives/selectArchivesByExample'(call) {
+    const { world, number, text } = call
+    const area = unitsNamed(call, 'communityId', 'streetId')
     const counts = patrolCounts(world)
     const found = world.archives.filter((archive) => {
-      const { name, address, position, unit } = summary(archive)
+      const { name, address, position } = summary(archive)
       const wanted = text('nameOrAddress')
       return (
-        area.has(unit) &&
+        liesIn(archive, area) &&
         (!number('filetype') || kindAs(archive.kind, 'archiveClass') === number('filetype')) &&
         (name.includes(wanted) || address.includes(wanted)) &&
         keeperOf(archive).includes(text('person')) &&
@@ -43,7 +51,7 @@ export default {
       )
     })
     const [rows, total] = paged(found, number('page'), number('pageSize'))
-    return ok0<unknown>(
+    return ok0<FoundArchive[]>(
       rows.map((archive) => {
         const { name, address, position: map } = summary(archive)
         return {

@@ -3,14 +3,16 @@ import type { HousingBuilding } from '../../src/housing/records'
 import { ok, ok0, paged, type Operations } from '../http/operations'
 import { addArchive, changeArchive } from '../world/archiveForms'
 import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
+import { archiveRows } from '../world/archiveRows'
+import { archivesIn } from '../world/archives'
 import { unitsNamed } from '../world/rights'
-import { housingIn } from './records'
 
 export default {
   'farmingTurnNot/selectFarmingTurnNotList'(call) {
     const { world, number } = call
-    const buildings = housingIn(world, unitsNamed(call, 'communityId'))
-    return ok<HousingBuilding[]>(...paged(buildings, number('page'), number('rows')))
+    const found = archivesIn(world.archives, 'nzf', unitsNamed(call, 'communityId'))
+    const [buildings, total] = paged(found, number('page'), number('rows'))
+    return ok<HousingBuilding[]>(archiveRows(world, buildings), total)
   },
 
   'farmingTurnNot/getById'({ world, number }) {

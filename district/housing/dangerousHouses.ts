@@ -5,18 +5,20 @@ import { objectsNearby } from '../patrol/nearby'
 import { houseTypes } from '../town/index'
 import { insertArchive, updateArchive } from '../world/archiveForms'
 import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
+import { archiveRows } from '../world/archiveRows'
+import { archivesIn } from '../world/archives'
 import { unitsNamed } from '../world/rights'
-import { dangerousHousesIn } from './records'
 
 export default {
   'dilapidatedHouse/list'(call) {
     const { world, number } = call
     const type = number('typeId')
-    const houses = dangerousHousesIn(world, unitsNamed(call, 'dwId')).filter(
-      (house) => !type || house.type === type,
+    const found = archivesIn(world.archives, 'wf', unitsNamed(call, 'dwId')).filter(
+      ({ record }) => !type || record.type === type,
     )
     const size = number('pageRows') ?? number('pageSize')
-    return ok0<DangerousHouse[]>(...paged(houses, number('pageNum'), size))
+    const [houses, total] = paged(found, number('pageNum'), size)
+    return ok0<DangerousHouse[]>(archiveRows(world, houses), total)
   },
 
   'dilapidatedHouse/detail/{id}': ({ world, number }) =>

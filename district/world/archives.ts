@@ -40,6 +40,7 @@ export type Archive = {
     estate?: number
   }
 }[Kind]
+export type ArchiveOf<K extends Kind> = Extract<Archive, { kind: K }>
 
 export const kindNames: Record<Kind, string> = {
   jzw: '建筑物',
@@ -139,6 +140,9 @@ export function archivesNear(
 /** Whether it lies in one of some units, or in a residential area among them. */
 export const liesIn = (archive: Archive, units: Set<number>) =>
   units.has(summary(archive).unit) || units.has(archive.estate ?? 0)
+
+export const archivesIn = <K extends Kind>(archives: Archive[], kind: K, units: Set<number>) =>
+  archives.filter((one) => one.kind === kind && liesIn(one, units)) as ArchiveOf<K>[]
 
 /** How many of each kind lie in some units. */
 export function countArchives(archives: Archive[], units: Set<number>): Record<Kind, number> {

@@ -27,10 +27,14 @@ export const areaOf = (world: World, unit: Unit): Unit =>
 
 export const workArea = (world: World, person: Person) => areaOf(world, world.unitOf(person))
 
-/** The units that a parameter names, joined by commas, with all below them; else those of the user. */
-export function unitsNamed({ world, numbers, anyone }: Call, parameter: string): Set<number> {
-  const named = numbers(parameter)
-  const units = named.length ? named : [anyone ? workArea(world, anyone).id : district]
+/**
+ * The units that a request names, joined by commas, with all below them; else those of the user. The
+ * first of the parameters that names any counts.
+ */
+export function unitsNamed({ world, numbers, anyone }: Call, ...parameters: string[]): Set<number> {
+  const named = parameters.map((name) => numbers(name).filter((id) => id > 0))
+  const own = anyone ? workArea(world, anyone).id : district
+  const units = named.find(({ length }) => length) ?? [own]
   return new Set(units.flatMap((unit) => [...world.within(unit)]))
 }
 

@@ -1,22 +1,16 @@
 // The objects of one kind on the map: who has them, and what each kind calls what the map shows.
 import type { ArchiveParams } from '@/archives/keys'
 import { archiveAs, type ArchiveIn } from '@/archives/kinds'
-import type {
-  BuildingArchive,
-  ConvertedResidenceRecord,
-  EnterpriseRecord,
-  SmallShopArchive,
-} from '@/archives/records'
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { choicesOf, label } from '@/common/words/codes'
-import type { DangerousHouse, HousingBuilding } from '@/housing/records'
 import type { CardFields } from '@/webview/ObjectCard.vue'
 import type { ObjectType } from '@/webview/TypeFilter.vue'
+import type { ArchiveRows } from './replies'
 
 export type MapKind = ArchiveIn<'list'>
 
-/** A building behind a figure. A search answers the record itself, as all requests of the other kinds do. */
+/** A building behind a figure. A search answers rows as lists do, as do all requests of the other kinds. */
 export interface FigureBuilding {
   id: number
   name: string
@@ -36,13 +30,9 @@ export interface FigureShop {
   type: number
 }
 
-interface Rows {
-  jzw: FigureBuilding & BuildingArchive
-  jxmd: FigureShop & SmallShopArchive
-  zgf: ConvertedResidenceRecord
-  zdqy: EnterpriseRecord
-  nzf: HousingBuilding
-  wf: DangerousHouse
+interface Rows extends ArchiveRows {
+  jzw: FigureBuilding & ArchiveRows['jzw']
+  jxmd: FigureShop & ArchiveRows['jxmd']
 }
 
 export interface MapObject {

@@ -5,6 +5,7 @@ import type {
   EnterpriseRecord,
   SmallShopArchive,
 } from '@/archives/records'
+import type { DangerousHouse, HousingBuilding } from '@/housing/records'
 
 // --- Figures of one unit ---
 
@@ -25,6 +26,8 @@ export interface ArchiveStatistics {
   jxmdList?: ShopRow[]
   zgfList?: ResidenceRow[]
   qyList?: EnterpriseRow[]
+  /** Of a community alone: /dilapidatedHouse/statistics answers the same format. */
+  dilapidatedHouseList?: DangerousHouse[]
   /** Ordinary and high-rise buildings. */
   lowRiseBuilding?: number
   highRiseBuilding?: number
@@ -118,6 +121,17 @@ export interface EnterpriseTotals {
   user?: { dwid: number; dwlxid: number }
 }
 
+/** GET /farmingTurnNot/nzfData: the buildings of converted rural housing. */
+export interface HousingTotals {
+  daCount: number
+  dwId: number
+  dwCount: { id: number; mc: string; nzfNumber: number }[]
+  /** Patrols, under the names of both older formats. */
+  list: (TimedFigure & MonthCount)[]
+  yh: MonthCount[]
+  yzg: MonthCount[]
+}
+
 export interface MonthCount {
   momth: number
   count: number
@@ -125,7 +139,7 @@ export interface MonthCount {
 
 // --- Rows of objects ---
 
-/** GET /archives/{jzw,jxmd,zgf,qy}/list. */
+/** GET /archives/{jzw,jxmd,zgf,qy}/list. The searches within one kind answer the bare rows. */
 export interface ArchivePage<Row> {
   list: Row[]
   total: number
@@ -141,20 +155,25 @@ interface Listed {
 }
 
 export type BuildingRow = Listed &
-  Pick<BuildingArchive, 'name' | 'address' | 'propertyNature' | 'fireControlInfo'>
+  Pick<BuildingArchive, 'name' | 'address' | 'propertyNature' | 'fireControlInfo' | 'floornum'>
 
 export type ShopRow = Listed & Pick<SmallShopArchive, 'dwMc' | 'address' | 'type' | 'phone'>
 
 export type ResidenceRow = Listed &
   Pick<
     ConvertedResidenceRecord,
-    'dizhi' | 'yt' | 'jzmj' | 'lxdh' | 'xq' | 'dwMc' | 'correspondingmenshi'
+    'jwd' | 'dizhi' | 'ytid' | 'yt' | 'jzmj' | 'lxdh' | 'xq' | 'dwMc' | 'correspondingmenshi'
   >
 
 export type EnterpriseRow = Listed &
   Pick<
     EnterpriseRecord,
-    'enterpriseName' | 'enterpriseAddress' | 'enterprisePerson' | 'personPhone'
+    | 'enterpriseName'
+    | 'enterpriseAddress'
+    | 'enterprisePerson'
+    | 'personPhone'
+    | 'longitude'
+    | 'latitude'
   >
 
 export interface ArchiveRows {
@@ -162,4 +181,16 @@ export interface ArchiveRows {
   jxmd: ShopRow
   zgf: ResidenceRow
   zdqy: EnterpriseRow
+  nzf: HousingBuilding
+  wf: DangerousHouse
+}
+
+/** GET /JurisdictionArchives/selectArchivesByExample: archives of all kinds. */
+export interface FoundArchive extends Listed {
+  /** The class of the archive search. */
+  oneType: number
+  name: string
+  address: string
+  /** The category within its kind. */
+  typeName: string
 }
