@@ -1,8 +1,11 @@
-// Which plans a request means, and whether its user may see them.
+// Which plans a request means, whether its user may see them, and how lists show one.
+import type { PlanRow } from '../../src/supervision/plans'
 import { refuse, type Call } from '../http/operations'
-import { oversees } from '../world/rights'
-import type { MeantPlans } from '../world/planWork'
-import type { PlanKind } from '../world/plans'
+import { editionBases } from '../http/receive'
+import { categoryOf } from '../world/archives'
+import { plannedObject, type Plan, type PlanKind } from '../world/plans'
+import { isDone, timesDone, type MeantPlans } from '../world/planWork'
+import { mayEdit, oversees } from '../world/rights'
 
 /** The plans of the unit in `dwId`, or of the user's own, in a year or a month. */
 export function meantPlans({ world, user, number }: Call, kind?: number): MeantPlans {
@@ -13,5 +16,31 @@ export function meantPlans({ world, user, number }: Call, kind?: number): MeantP
     kind: kind as PlanKind | undefined,
     year: number('year') ?? new Date().getFullYear(),
     month: number('month'),
+  }
+}
+
+/** The plan that a parameter names. */
+export function planIn({ world, number }: Call, parameter: string): Plan {
+  const plan = world.plans.find(({ id }) => id === number(parameter))
+  if (!plan) throw refuse('计划不存在或已删除')
+  return plan
+}
+
+/** One plan as the user may see and carry it out, in one of its months or in all of them. */
+export function planRow({ world, user, sent }: Call, plan: Plan, month?: number): PlanRow {
+  const { archive, name } = plannedObject(world.archives, plan)
+  const unit = world.unit(plan.unit)!.jc
+  return {
+    id: plan.id,
+    roomId: plan.unit,
+    ...(plan.kind === 3 ? { unitName: unit } : { sqname: name }),
+    mc: unit,
+    month: plan.months.join(),
+    number: month ? plan.times : plan.times * plan.months.length,
+    xcNum: timesDone(plan, month),
+    active: Object.entries(editionBases).find(([, edition]) => edition === sent.edition)?.[0],
+    state: isDone(plan, month),
+    canPatrol: mayEdit(user) && user.unit === plan.unit,
+    fileCategoryId: archive ? categoryOf(archive).id : 0,
   }
 }

@@ -29,6 +29,58 @@ export interface PlanObject {
 export const planObject = saved.json<PlanObject>('jdjc_jcdx_params')
 export const planObjectDone = saved.text<'完成' | '未完成'>('list_light')
 
+/** Whose records are listed: those for the plans of one kind, or with a month those of one random check. */
+export interface PlanItemsQuery {
+  from: string
+  type: 1 | 2 | 3
+  dwId?: number | string | null
+  /** Wins over the unit above it. */
+  sqId?: number | string | null
+  month?: string | number
+  planId?: number | string
+}
+export const planItemsQuery = saved.json<PlanItemsQuery>('jdjc_params')
+export const planItemsOffset = saved.number('jdjc_list_scrollTop')
+
+/** One month of a planned object. */
+export interface PlannedMonth {
+  title?: string
+  id?: number | string
+  enterpriseId?: number | string | null
+  month?: string | number
+  type?: 1 | 2
+}
+export const plannedMonth = launch.json<PlannedMonth>('luoshi_params')
+export const plannedMonthOffset = saved.number('luoshi_list_scrollTop')
+
+/** What plans are searched by, as the request takes it. */
+export interface PlanSearch {
+  /** Name of the unit; it heads the result. */
+  title: string
+  dwId: number | ''
+  /** The section or community within the unit. */
+  keshiId: number | ''
+  type: 1 | 2 | 3
+  /** Months as yyyy-MM. */
+  startTime: string
+  endTime: string
+  /** 0 whatever its state, 1 finished, 2 unfinished. */
+  isFinish: 0 | 1 | 2
+  /** Names of the object and of an officer. */
+  obj: string
+  person: string
+}
+export const planSearch = saved.json<PlanSearch & { userId: string }>('jdjc_search_params')
+/** "Y": the search has led to its result. */
+export const planSearchSent = saved.text<'Y'>('jdjc_search_saveParams')
+export const foundPlansOffset = saved.number('jdjc_search_result_scrollTop')
+
+/** The kind of plan whose open items can be changed, in words. */
+export const changeablePlans = launch.text('jdjc_lb')
+/** The object whose changes are listed. */
+export const changedObject = launch.id('xgjhcklistxqid')
+export const changedObjectsOffset = saved.number('jdjclist_scrollTop')
+
 /** The figure of the work report whose records are listed. */
 export const reportCell = launch.json<ReportCell>('gztb-list')
 

@@ -9,7 +9,7 @@ import { user } from '@/common/user'
 import { openRecord } from '@/patrol_records/open'
 import { openPublicityRecord } from '@/publicity/open'
 import * as keys from './keys'
-import type { PlanHub, PlanObject } from './keys'
+import type { PlanHub, PlanItemsQuery, PlannedMonth, PlanObject, PlanSearch } from './keys'
 import type { PlanItemRow } from './planItems'
 import type { NamedUnit, Structure, Unit } from './structure'
 import type { ReportCell, ReportRecord } from './workReport'
@@ -52,6 +52,62 @@ export function openPlanObject(
   keys.planObjectDone.set(more.done === undefined ? undefined : more.done ? '完成' : '未完成')
   if (more.period) period.set(more.period)
   return open('/jdjc_jcdx')
+}
+
+/**
+ * The records that were made for plans. Figures give the name of their unit; the hub goes on with its
+ * own, and what a search found bears that of the row.
+ */
+export function openPlanItems(
+  query: PlanItemsQuery,
+  { title, tableTitle }: { title?: string; tableTitle?: string } = {},
+) {
+  keys.planItemsQuery.set(query)
+  if (title !== undefined) {
+    keys.planTitle.set(title)
+    keys.planTableTitle.drop()
+  }
+  if (tableTitle !== undefined) keys.planTableTitle.set(tableTitle)
+  return open('/jdjc_list')
+}
+
+/** The plans of a whole district, counted by street or department. */
+export function openPlanTable(title: string) {
+  keys.planTitle.set(title)
+  keys.planTableTitle.drop()
+  return open('/jdjc_table')
+}
+
+export const openPlanSearch = () => open('/jdjc_search')
+
+/** The plans that fit a search. */
+export function openFoundPlans(search: PlanSearch) {
+  keys.planSearch.set({ userId: user.id, ...search })
+  keys.planSearchSent.set('Y')
+  return open('/jdjc_search_result')
+}
+
+/** What was done for a planned object in one month. */
+export function openPlannedMonth(month: PlannedMonth) {
+  keys.plannedMonth.set(month)
+  return open('/luoshi_list')
+}
+
+/** The plans of the user's unit, to change or stop what is not finished. */
+export const openPlanChanges = () => open('/jdjc_xgjh')
+
+/** The unfinished ones of one kind: 重点检查计划 or 一般检查计划. */
+export function openUnfinishedPlans(kind: string) {
+  keys.changeablePlans.set(kind)
+  return open('/jdjc_xgjhck')
+}
+
+export const openChangedPlans = () => open('/jdjc_xgjhcklist')
+
+/** How one plan was changed. */
+export function openChangesOf(plan: number) {
+  keys.changedObject.set(plan)
+  return open('/jdjc_xgjhcklistxq')
 }
 
 /** What was written down to show that a plan was carried out. */

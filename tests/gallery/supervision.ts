@@ -1,5 +1,6 @@
 // Pictures of the inspection plans, the work report and the management structure.
 import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
 
 const street = { as: 'special-street worker' }
 const community = { id: 121, mc: 'Brisel社区' }
@@ -9,7 +10,71 @@ const query = `?id=${community.id}&name=${community.mc}`
 const lastMonth = new Date(Date.now() - 31 * 24 * 3600 * 1000)
 const year = lastMonth.getFullYear()
 
+const thisYear = new Date().getFullYear()
+const lastYear = { timeType: 1, years: thisYear - 1 }
+const own = { jdjc_title: '应急管理局', time: { timeType: 1, years: thisYear } }
+const ownLastYear = { ...own, time: lastYear, jdjc_table_active: { active: 0, jd: 21 } }
+
+/** From the hub of the last year to its first row, and on to a month that was carried out. */
+async function openObject(phone: Phone, steps = 1) {
+  await phone.open('/jdjc_wd', { launch: ownLastYear })
+  await phone.page.getByRole('button', { name: /^1/ }).first().tap()
+  await phone.settles()
+  if (steps > 1) await phone.page.getByRole('button', { name: /月/ }).first().tap()
+}
+
 export default [
+  {
+    path: '/jdjc_wd',
+    as: 'department inspector',
+    launch: { ...own, jdjc_table_active: { active: 0, jd: 21 } },
+  },
+  {
+    path: '/jdjc_wd',
+    title: 'late',
+    as: 'street worker',
+    launch: { jdjc_title: '柳岸街道', time: lastYear, jdjc_table_active: { active: 0, jd: 11 } },
+  },
+  {
+    path: '/jdjc_wd',
+    title: 'random',
+    as: 'department inspector',
+    launch: { ...own, jdjc_table_active: { active: 2, jd: 21 } },
+  },
+  { path: '/jdjc_table', as: 'district leader', launch: { jdjc_title: '云栖区', time: lastYear } },
+  { path: '/jdjc_jcdx', as: 'department inspector', after: (phone) => openObject(phone) },
+  { path: '/luoshi_list', as: 'department inspector', after: (phone) => openObject(phone, 2) },
+  {
+    path: '/jdjc_list',
+    as: 'department inspector',
+    launch: { ...own, time: lastYear },
+    saved: { jdjc_params: { from: '/tongji_2', type: 1, dwId: 21 } },
+  },
+  {
+    path: '/jdjc_luoshi',
+    as: 'department inspector',
+    launch: { ...own, time: lastYear },
+    saved: { jdjc_params: { from: '/tongji_2', type: 2, dwId: 21 } },
+    async after(phone) {
+      await phone.open('/jdjc_list')
+      await phone.page
+        .getByRole('button', { name: /施工单位/ })
+        .first()
+        .tap()
+    },
+  },
+  { path: '/jdjc_search', as: 'department inspector' },
+  {
+    path: '/jdjc_search_result',
+    as: 'department inspector',
+    async after(phone) {
+      await phone.open('/jdjc_search')
+      await phone.settles()
+      await phone.tap('确定')
+    },
+  },
+  { path: '/jdjc_xgjh', as: 'street worker' },
+  { path: '/jdjc_xgjhck', as: 'street worker', launch: { jdjc_lb: '重点检查计划' } },
   {
     path: '/gztb-tj',
     as: 'district leader',

@@ -93,6 +93,8 @@ export async function askText(
     long?: boolean
     /** A whole number of these is asked for. */
     unit?: string
+    /** It can't be left empty. */
+    must?: boolean
     yes?: string
   },
 ): Promise<boolean> {

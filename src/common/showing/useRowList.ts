@@ -64,12 +64,14 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
     enter(entry) {
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
-      const stays = entry.returning && opened && list.rows.value.length && (!patrol || patrolled)
+      const holds = entry.returning && opened && list.rows.value.length
+      const stays = holds && (!patrol || patrolled)
       if (stays) takeOver(opened!, patrol)
       opened = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
       if (stays && !reloads) return
-      if (!stays) {
+      // What a patrol has changed shows when the new rows are there.
+      if (!holds) {
         seen.clear()
         list.clear()
       }
