@@ -150,6 +150,17 @@ test('the search keeps its result while a hazard is open, and hands it over clea
   expect(district.sent(path)).toHaveLength(1)
 })
 
+test('a hazard that was rectified on the spot shows what was done', async ({ phone, district }) => {
+  const { inspection, item } = district.world.findings.find((one) => one.item && one.rectification)!
+  await phone.signIn('district leader')
+  const saved = {
+    yh_detail_patrolTroubleshootId: inspection,
+    yh_detail_patrolTroubleshootInfoId: item,
+  }
+  await phone.open('/yhzz_detail', { saved })
+  await phone.sees('已现场整改到位。')
+})
+
 test('what was handed over is taken back once, and asked again only when the network is lost', async ({
   phone,
   district,

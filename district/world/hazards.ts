@@ -36,17 +36,17 @@ export const noweInfo = (finding: Finding) => ({
 })
 
 /** What was done about it on the spot; this record alone spells its media in another way. */
-export function rectificationFields({ disposition, rectification }: Finding) {
+export function rectificationFields({ id, disposition, rectification }: Finding) {
   if (disposition !== 101 || !rectification) return null
   const { imgurl: imgUrl, videourl: videoUrl, ...rest } = evidenceFields(rectification)
-  return { ...rest, imgUrl, videoUrl }
+  return { ...rest, id, imgUrl, videoUrl }
 }
 
 /** One hazard of an inspection with its disposition. */
 export function hazardPoint(world: World, { items }: Inspection, finding: Finding) {
   const { item, category, disposition, deadline, receivers } = finding
   return {
-    id: item,
+    id: item ?? 0,
     name: items.find(({ id }) => id === item)?.name ?? '',
     dangerCategoryName: hazardCategories.find(({ code }) => code === category)?.value ?? null,
     yhlbId: disposition ?? null,
