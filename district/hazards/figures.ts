@@ -1,4 +1,5 @@
 // Hazards counted for the dashboards: by category, by disposition, over time, by unit or by person.
+import type { Categories, Dispositions, Trend, Units } from '../../src/hazards/useFigures'
 import { ok, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import {
@@ -79,7 +80,7 @@ export default {
     const numList = [...groups]
       .map(([id, { name, num }]) => ({ id, mc: name, num, percent: share(num, hazards.length) }))
       .sort((a, b) => b.num - a.num)
-    return ok<unknown>({ total: hazards.length, isChange: 1, numList })
+    return ok<Categories>({ total: hazards.length, isChange: 1, numList })
   },
 
   'remediaHiddenDangers/dangerTypeCount'(call) {
@@ -87,7 +88,7 @@ export default {
     const [deadline, spot, control] = [100, 101, 102].map(
       (code) => hazards.filter((one) => dispositionOf(one) === code).length,
     ) as [number, number, number]
-    return ok<unknown>({
+    return ok<Dispositions>({
       timeLimit: share(deadline, hazards.length),
       timeLimitNumber: deadline,
       iETheChange: share(spot, hazards.length),
@@ -110,7 +111,7 @@ export default {
         time: index + 1,
         num: list.filter((one) => place(one) === index + 1).length,
       }))
-    return ok<unknown>({
+    return ok<Trend>({
       yhTotal: over(hazards),
       notRectify: over(hazards.filter(({ finding }) => !finding.rectified)),
     })
@@ -122,13 +123,13 @@ export default {
     const hazards = counted(call)
     const unit = world.unit(number('dwId')) ?? world.unitOf(user)
     if (number('status') !== undefined || isSection(unit))
-      return ok<unknown>({ list: peopleRows(world, hazards) })
+      return ok<Units>({ list: peopleRows(world, hazards) })
     const total = inColumns(hazards)
     if (unit.lev === 0 && !number('dwId')) {
       const type = number('type') === 1 ? 1 : 0
-      return ok<unknown>({ list: districtRows(world, type === 1, hazards), total, type })
+      return ok<Units>({ list: districtRows(world, type === 1, hazards), total, type })
     }
     const isbumen = Number(unit.dwlxid === 1)
-    return ok<unknown>({ list: unitRows(world, unit, hazards), total, isbumen })
+    return ok<Units>({ list: unitRows(world, unit, hazards), total, isbumen })
   },
 } satisfies Operations

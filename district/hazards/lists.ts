@@ -1,4 +1,5 @@
 // The hazards behind the figures of the dashboards, and the search over all that somebody may see.
+import type { FoundHazard, FoundHazards, HazardRow, HazardRows } from '../../src/hazards/replies'
 import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { archivesById, dispositionOf, followedHazards, kindOf, subkindOf } from '../world/followed'
@@ -16,7 +17,7 @@ const sortOf = ({ inspection: { sort, kind } }: Followed) =>
 const addressOf = ({ free, name, address }: Inspection) =>
   free ? name + tickedNames(free) : address
 
-const row = (world: World, one: Followed) => ({
+const row = (world: World, one: Followed): HazardRow => ({
   ...objectRow(world, one),
   patrol_categories: sortOf(one),
   theme: one.inspection.name,
@@ -27,7 +28,7 @@ const row = (world: World, one: Followed) => ({
 
 function page({ world, number }: Call, hazards: Followed[]) {
   const [rows, total] = paged(hazards, number('page'), number('pageSize'))
-  return ok<unknown>({ list: rows.map((one) => row(world, one)), total })
+  return ok<HazardRows>({ list: rows.map((one) => row(world, one)), total })
 }
 
 /** What the disposition chart calls its parts. */
@@ -73,19 +74,19 @@ export default {
         const date = finding.found.slice(0, 10)
         return near.has(finding.unit) && date >= from && (!to || date <= to)
       })
-      .map((one) => ({
-        ...ownRow(world, one),
+      .map((one) => ({ one, row: ownRow(world, one) }))
+      .filter(({ one, row }) => {
+        const people = one.inspection.people.map(({ name }) => name)
+        const texts = [row.jgconfigname, row.title, row.userName, ...people]
+        return texts.some((text) => text.includes(wanted))
+      })
+      .map(({ one, row }): FoundHazard => ({
+        ...row,
         noweInfoId: one.finding.id,
         patrol_categories: sortOf(one),
         theme: one.inspection.name,
-        people: one.inspection.people.map(({ name }) => name).join(),
       }))
-      .filter((one) =>
-        [one.jgconfigname, one.title, one.userName, one.people].some((field) =>
-          field.includes(wanted),
-        ),
-      )
     const [list, total] = paged(found, number('page'), number('pageSize'))
-    return ok<unknown>({ user: { dwid: unit.id }, list, total })
+    return ok<FoundHazards>({ user: { dwid: unit.id }, list, total })
   },
 } satisfies Operations

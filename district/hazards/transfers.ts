@@ -1,4 +1,5 @@
 // Hazards that one unit hands over to another: sent, received, refused, taken back.
+import type { TransferCounts } from '../../src/hazards/replies'
 import type { TransferDetail } from '../../src/hazards/useTransfer'
 import type { TransferRow } from '../../src/hazards/transfers'
 import { ownHazard } from './followUps'
@@ -45,7 +46,7 @@ const states: Record<Transfer['state'], number> = {
 function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to') {
   const newest = [...found].sort((a, b) => b.sent.localeCompare(a.sent) || b.id - a.id)
   const [rows, total] = paged(newest, number('pageNum'), number('pageSize'))
-  return ok0<unknown>(
+  return ok0<TransferRow[]>(
     rows.map((one): TransferRow => {
       const finding = findingOf(world, one)
       const { kind, name } = inspectionOf(world, finding)
@@ -138,7 +139,9 @@ export default {
         receiveNum: receivedBy(world, person).length,
         userId: person.id,
       }))
-    return ok0<unknown>(rows.filter(({ transferNum, receiveNum }) => transferNum || receiveNum))
+    return ok0<TransferCounts[]>(
+      rows.filter(({ transferNum, receiveNum }) => transferNum || receiveNum),
+    )
   },
 
   'circulation/transferList': (call) => listed(call, sentBy(call.world, call.user), 'to'),

@@ -1,6 +1,8 @@
 // The check list of an inspection: its items, their answers, and who took part.
+import type { Created, Scanned, ScannedObject } from '../../src/patrol/replies'
+import type { StoredCheckList } from '../../src/patrol/useCheckList'
 import { ok, ok0, refuse, type Operations } from '../http/operations'
-import { categoryOf } from '../world/archives'
+import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
 import { drop } from '../world/lists'
 import {
@@ -24,14 +26,17 @@ export default {
     const archive = archiveIn(call, 'plate')
     const count = patrolCounts(call.world).get(archive.id) ?? 0
     const PatrolInfo = { ...archive.record, typeName: categoryOf(archive).name, count }
-    return ok<unknown>({ PatrolInfo, isShow: Number(mayEdit(call.user)) })
+    return ok<Scanned<ScannedObject<Archive['record']>>>({
+      PatrolInfo,
+      isShow: Number(mayEdit(call.user)),
+    })
   },
 
   /** Starts its inspection. */
   'Xx/insertPatrolTroubleshoot'(call) {
     const { id: object, kind } = archiveIn(call, 'plate')
     const start = { object, kind, name: '', address: '' }
-    return ok0<unknown>({
+    return ok0<Created>({
       patrolTroubleshootId: startInspection(call.world, call.editor, start).id,
     })
   },
@@ -40,9 +45,8 @@ export default {
     const inspection = inspectionIn(call)
     const items = openItems(call.world, inspection)
     const { kind, category } = inspection
-    return ok0<unknown>({
+    return ok0<StoredCheckList>({
       config: { whether: kind ? checkListOf(kind, category).whether : 0 },
-      notInvolved: items.flatMap(({ answer, question }) => (answer === 4 ? (question ?? []) : [])),
       CheckInFo: items.map(({ id, name, answer, standard, question }) => ({
         id,
         name,
@@ -100,7 +104,7 @@ export default {
     const names = text('newUserInfoVos')
       .split(':')
       .filter((entry) => entry.split(',,,')[1]?.trim())
-    return ok0<unknown>(names.map(() => world.newId()))
+    return ok0<number[]>(names.map(() => world.newId()))
   },
 
   /** Who took part, which tasks it serves: all that belongs to the inspection as a whole. */
@@ -129,6 +133,6 @@ export default {
   /** Takes back an edit that was left without saving. */
   'Xx/restoreData'(call) {
     undoEdit(call.world, inspectionIn(call, 'id'))
-    return ok0<unknown>('还原成功！')
+    return ok0<string>('还原成功！')
   },
 } satisfies Operations

@@ -1,14 +1,15 @@
 // Objects that somebody patrols so often that they keep them at hand, and points of hazards.
+import type { CommonPoint } from '../../src/patrol/commonPoints'
 import type { PatrolPoint } from '../../src/patrol/open/points'
-import { isKindIn, kindFrom } from '../../src/common/words/kinds'
+import { isKindIn, kindAs, kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
-import { summary } from '../world/archives'
+import { categoryOf, summary, type Archive } from '../world/archives'
 import { family } from '../world/family'
 import { drop } from '../world/lists'
 import { archiveIn } from '../world/patrol'
 import { points } from '../world/points'
 import { workArea } from '../world/rights'
-import { foundRow, isCalled } from './nearby'
+import { isCalled, shared } from './nearby'
 
 /** When the user patrolled an object last. */
 function lastPatrol({ world, user }: Call, object: number) {
@@ -19,6 +20,16 @@ function lastPatrol({ world, user }: Call, object: number) {
     .at(-1)
 }
 
+function pointRow(archive: Archive): CommonPoint {
+  const { id: typeId, name } = categoryOf(archive)
+  return {
+    ...shared(archive),
+    fileCategoryId: kindAs(archive.kind, 'commonPoint'),
+    typeId,
+    typeName: archive.kind === 'zdqy' ? '' : name,
+  }
+}
+
 /** Objects that somebody keeps at hand. */
 export const commonPoints = family((): { user: number; archive: number }[] => [])
 
@@ -26,7 +37,7 @@ export default {
   'partroInspection/selectIsCommon'(call) {
     const { id } = archiveIn(call, 'commonPoint')
     const { user, world } = call
-    return ok<unknown>(
+    return ok<number>(
       Number(commonPoints(world).some((one) => one.user === user.id && one.archive === id)),
     )
   },
@@ -37,7 +48,7 @@ export default {
     const { user, world, text } = call
     drop(commonPoints(world), (one) => one.user === user.id && one.archive === archive)
     if (text('isfix') === '0') commonPoints(world).push({ user: user.id, archive })
-    return ok0<unknown>(200)
+    return ok0<number>(200)
   },
 
   /** The objects that the user keeps at hand. */
@@ -48,8 +59,8 @@ export default {
       ({ archive }) => world.archives.find(({ id }) => id === archive) ?? [],
     )
     const [rows, total] = paged(mine, number('page'), number('pageSize'))
-    return ok<unknown>(
-      rows.map((one) => ({ ...foundRow(one), addtime: lastPatrol(call, one.id) })),
+    return ok<CommonPoint[]>(
+      rows.map((one) => ({ ...pointRow(one), addtime: lastPatrol(call, one.id) })),
       total,
     )
   },
@@ -69,8 +80,8 @@ export default {
         isCalled(one, text('content').trim()),
     )
     const [rows, total] = paged(offered, number('page'), number('pageSize'))
-    return ok<unknown>(
-      rows.map((one) => ({ ...foundRow(one), isEnable: Number(kept.has(one.id)) })),
+    return ok<CommonPoint[]>(
+      rows.map((one) => ({ ...pointRow(one), isEnable: kept.has(one.id) ? 1 : 0 })),
       total,
     )
   },

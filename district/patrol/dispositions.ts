@@ -1,4 +1,7 @@
 // What becomes of the hazards of an inspection: a deadline, done on the spot, another unit.
+import type { ReceiverDirectory } from '../../src/common/choosing/receivers'
+import type { Rectification, Way } from '../../src/patrol_records/replies'
+import type { OpenHazards } from '../../src/patrol_records/useHazards'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
@@ -20,7 +23,7 @@ export default {
     const { world } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { name, started, user, people } = inspection
-    return ok<unknown>({
+    return ok<OpenHazards>({
       xcdx: name,
       xctime: started,
       person: [world.nameOf(user), ...people.map((person) => person.name)].join('、'),
@@ -34,7 +37,7 @@ export default {
   'partroInspection/selectDangerType'({ world, user, number }) {
     const offered = number('type') ? followUpKinds : dispositions
     const sendsDown = world.unitOf(user).lev < 2
-    return ok<unknown>(
+    return ok<Way[]>(
       Object.entries(offered)
         .map(([code, name]) => ({ cxbh: Number(code), name }))
         .filter(({ cxbh }) => cxbh !== 104 || sendsDown),
@@ -57,7 +60,7 @@ export default {
             .filter(({ unit }) => unit === id)
             .map((person) => ({ id: person.id, name: person.name })),
         }))
-    return ok<unknown>({
+    return ok<ReceiverDirectory>({
       keshi: offer(
         ({ id, lev, dwlxid }) =>
           (lev === 1 && dwlxid === 1) || (lev === 2 && dwlxid !== 2 && near.has(id)),
@@ -90,7 +93,7 @@ export default {
 
   'partroInspection/selectDangerPointDes'(call) {
     const finding = knownHazard(call)
-    return ok<unknown>({
+    return ok<Rectification>({
       noweInfo: noweInfo(finding),
       rectificaContent: rectificationFields(finding),
     })

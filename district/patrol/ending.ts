@@ -1,4 +1,6 @@
 // The end of a patrol: closed without hazards or with all of them settled, then signed.
+import type { Requirement } from '../../src/patrol_records/replies'
+import type { StoredSignature } from '../../src/patrol_records/signatures'
 import { answer, ok, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
 import { deleteRecord, endInspection, noteEnding } from '../world/ending'
@@ -37,8 +39,8 @@ export default {
   'partroInspection/signatureSelect'(call) {
     const found = inspectionIn(call).signatures.filter(({ side }) => side === call.number('type'))
     // None at all is told by an empty text.
-    if (!found.length) return ok<unknown>('')
-    return ok<unknown>(
+    if (!found.length) return ok<StoredSignature[] | ''>('')
+    return ok<StoredSignature[]>(
       found.map(({ id, path, time }) => ({ id, signatureImgUrl: path, addtime: time })),
     )
   },
@@ -56,8 +58,10 @@ export default {
   /** The spoken requirement of a district leader; succeeds with code 1. */
   'partroInspection/getXunChaFile'(call) {
     const { requirement } = inspectionIn(call, 'ptid')
-    const { voice, voiceLength } = requirement ?? {}
-    return answer(1)<unknown>(voice ? [{ path: voice, remark: voiceLength }] : [])
+    const said = requirement?.voice
+      ? [{ path: requirement.voice, remark: requirement.voiceLength }]
+      : []
+    return answer(1)<Requirement[]>(said)
   },
 
   /** Deletes one record of the lists: a hazard, or an inspection that found nothing. */

@@ -1,4 +1,6 @@
 // Patrols of equipment rooms, also those that were made without a network.
+import type { EquipmentKind, EquipmentRoom } from '../../src/equipment/replies'
+import type { EquipmentCount } from '../../src/shell/keys'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
@@ -41,13 +43,13 @@ function countTypes(world: World, unit = 0) {
 
 export default {
   'partroInspection/equipmentTypeNum': ({ world, user }) =>
-    ok<unknown>(
+    ok<EquipmentCount[]>(
       countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest })),
     ),
 
   /** The same for one estate, under other names. */
   'partroInspection/selectEquipmentArchives': ({ world, number }) =>
-    ok<unknown>(
+    ok<EquipmentKind[]>(
       countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
         typeId,
         name,
@@ -60,7 +62,7 @@ export default {
     const found = equipment(world).filter(
       ({ unit, name }) => units.has(unit) && name.includes(text('content')),
     )
-    return ok<unknown>(
+    return ok<EquipmentRoom[]>(
       found.map((room) => equipmentRow(world.inspections, room)),
       found.length,
     )

@@ -1,4 +1,10 @@
 // What an inspector records of a hazard: text, recording, photos, the options that apply.
+import type {
+  HazardCategory,
+  HazardOption,
+  StoredHazard,
+  StoredSummary,
+} from '../../src/patrol_records/replies'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { questionOf } from '../world/checkLists'
 import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
@@ -14,11 +20,11 @@ export const hazardIn = ({ world, number }: Call) => {
 }
 
 export default {
-  'partroInspection/dangerCategroy': () => ok0<unknown>(hazardCategories),
+  'partroInspection/dangerCategroy': () => ok0<HazardCategory[]>(hazardCategories),
 
   /** What may be wrong about one question. */
   'partroInspection/selectXunZeOption': ({ number }) =>
-    ok<unknown>(questionOf(number('jcxId'))?.options ?? []),
+    ok<HazardOption[]>(questionOf(number('jcxId'))?.options ?? []),
 
   /** The stored hazard of an item, or with `type` 1 how the inspection was closed without one. */
   'partroInspection/selectDes'(call) {
@@ -26,10 +32,14 @@ export default {
     const { summary, flood, experts } = inspection
     if (call.number('type') !== 1) {
       const finding = hazardIn(call)
-      return ok<unknown>(finding ? noweInfo(finding) : null)
+      return ok<StoredHazard | null>(finding ? noweInfo(finding) : null)
     }
-    if (!summary) return ok<unknown>(null)
-    return ok<unknown>({ ...evidenceFields(summary), isFx: Number(flood), expertServices: experts })
+    if (!summary) return ok<StoredSummary | null>(null)
+    return ok<StoredSummary>({
+      ...evidenceFields(summary),
+      isFx: Number(flood),
+      expertServices: experts,
+    })
   },
 
   'partroInspection/uploadFiles'(call) {
@@ -56,7 +66,7 @@ export default {
       call.world,
       items.map(({ id }) => id).filter((id) => wanted.includes(id)),
     )
-    return ok<unknown>('删除成功')
+    return ok<string>('删除成功')
   },
 
   /**

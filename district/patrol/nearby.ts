@@ -1,5 +1,5 @@
 // What lies around somebody who patrols: the objects of one kind, and those that a search finds.
-import { kindAs } from '../../src/common/words/kinds'
+import type { FoundObject, FoundObjects } from '../../src/patrol/mapObjects'
 import { ok, ok0, paged, type Call, type Operation } from '../http/operations'
 import { distance, toPlane } from '../town/plane'
 import { categoryOf, kindNames, summary, type Archive, type Kind } from '../world/archives'
@@ -47,9 +47,9 @@ export const objectsNearby =
   }
 
 /** What rows of all kinds have, under the names that maps and lists read. */
-function shared(archive: Archive) {
+export function shared(archive: Archive) {
   const { name: mc, address, position: map } = summary(archive)
-  return { mc, address, map }
+  return { id: archive.id, mc, address, map, fileCategory: kindNames[archive.kind] }
 }
 
 /** Objects of all kinds by name or address, the nearest first. */
@@ -63,7 +63,7 @@ export const searchNearby: Operation = (call) => {
     .map((archive) => ({ archive, far: metres(lng, lat, archive) }))
     .sort((one, other) => (one.far === other.far ? 0 : one.far - other.far))
   const [data, total] = paged(found, number('page'), number('pageSize'))
-  return ok<unknown>({ data: data.map(({ archive }) => foundRow(archive)), total })
+  return ok<FoundObjects>({ data: data.map(({ archive }) => foundRow(archive)), total })
 }
 
 export function isCalled(archive: Archive, text: string) {
@@ -71,18 +71,7 @@ export function isCalled(archive: Archive, text: string) {
   return name.includes(text) || address.includes(text)
 }
 
-/** A row of a list over all kinds. `type` is the category: its number for small shops, else its name. */
-export function foundRow(archive: Archive) {
-  const { id, kind } = archive
-  const category = categoryOf(archive)
-  return {
-    id,
-    ...shared(archive),
-    fileCategory: kindNames[kind],
-    type: kind === 'jxmd' ? category.id : category.name,
-    /** The kind and the category once more, as lists of points have them. */
-    fileCategoryId: kindAs(kind, 'commonPoint'),
-    typeId: category.id,
-    typeName: kind === 'zdqy' ? '' : category.name,
-  }
+function foundRow(archive: Archive): FoundObject {
+  const { id, name } = categoryOf(archive)
+  return { ...shared(archive), type: archive.kind === 'jxmd' ? id : name }
 }

@@ -1,4 +1,5 @@
 // The patrol records of one object, which every kind of archive answers under its own path.
+import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { ok0, paged, type Call } from '../http/operations'
 import type { Inspection } from '../world/inspections'
 import { objectRow, objectsOf, patrolRecords } from '../world/records'
@@ -8,7 +9,7 @@ export function objectRecords(
   { world, number }: Call,
   isWanted: (one: Inspection) => boolean,
   page = 'page',
-): [rows: object[], total: number] {
+): [rows: ObjectRecord[], total: number] {
   const [rows, total] = paged(patrolRecords(world, isWanted), number(page), number('pageSize'))
   return [rows.map((record) => objectRow(world, record)), total]
 }
@@ -16,7 +17,7 @@ export function objectRecords(
 /** Without an id there is no object, and so no record. */
 export function selectNoweInfo(call: Call) {
   const id = call.number('id')
-  return ok0<unknown>(
+  return ok0<ObjectRecord[]>(
     ...objectRecords(call, (one) => id !== undefined && objectsOf(one).includes(id)),
   )
 }

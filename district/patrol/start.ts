@@ -1,4 +1,7 @@
 // How a patrol starts: its object, the people who come along, the special tasks that it serves.
+import type { Offer } from '../../src/common/choosing/people'
+import type { OfferedTasks } from '../../src/common/choosing/specialTasks'
+import type { Created } from '../../src/patrol/replies'
 import { kindFrom } from '../../src/common/words/kinds'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { inspectionIn, startInspection } from '../world/patrol'
@@ -17,7 +20,7 @@ export default {
       name: text('xcdx'),
       address: text('address'),
     })
-    return ok<unknown>({ patrolTroubleshootId: id })
+    return ok<Created>({ patrolTroubleshootId: id })
   },
 
   /** All special tasks, and those that an inspection already serves. */
@@ -29,7 +32,7 @@ export default {
     const attached = groups
       .map((group) => ({ ...group, list: group.list.filter(({ id }) => chosen.includes(id)) }))
       .filter(({ list }) => list.length)
-    return ok<unknown>({ task: groups, task1: attached })
+    return ok<OfferedTasks>({ task: groups, task1: attached })
   },
 
   /** Whom the user can take along, by level, and who already takes part in an inspection. */
@@ -37,7 +40,7 @@ export default {
     const { world, user, number } = call
     const { lev, dwlxid, parent } = world.unitOf(user)
     const attached = number('patrolTroubleshootId') ? inspectionIn(call).people : []
-    return ok<unknown>({
+    return ok<Offer>({
       ...colleagues(call, user),
       lev,
       levs: dwlxid,
@@ -54,10 +57,9 @@ export default {
   },
 } satisfies Operations
 
-/** The groups of people with the level of whoever is in them. */
-const levels = { diStriCtLevel: 0, dePartMent: 1, street: 1, community: 2, residential: 3 }
+type Group = 'diStriCtLevel' | 'dePartMent' | 'street' | 'community' | 'residential'
 
-const groupOf = ({ lev, dwlxid }: Unit): keyof typeof levels | undefined =>
+const groupOf = ({ lev, dwlxid }: Unit): Group | undefined =>
   lev === 0
     ? 'diStriCtLevel'
     : ({ 1: 'dePartMent', 2: 'community', 6: 'residential', 100: 'street' } as const)[
@@ -65,12 +67,12 @@ const groupOf = ({ lev, dwlxid }: Unit): keyof typeof levels | undefined =>
       ]
 
 /** A street keeps to its own people; everybody can ask the district and its departments. */
-function colleagues({ world }: Call, user: Person) {
+function colleagues({ world }: Call, user: Person): Pick<Offer, Group> {
   const street = world.units.find(
     ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
   )
   const near = world.within(street?.id ?? district)
-  const members = (group: string, lev: number) =>
+  const members = (group: Group, lev: number) =>
     world.people
       .filter((person) => person !== user && groupOf(world.unitOf(person)) === group)
       .filter(({ unit }) => near.has(unit) || group === 'diStriCtLevel' || group === 'dePartMent')
@@ -81,7 +83,11 @@ function colleagues({ world }: Call, user: Person) {
         username,
         teamUser,
       }))
-  return Object.fromEntries(
-    Object.entries(levels).map(([group, lev]) => [group, members(group, lev)]),
-  )
+  return {
+    diStriCtLevel: members('diStriCtLevel', 0),
+    dePartMent: members('dePartMent', 1),
+    street: members('street', 1),
+    community: members('community', 2),
+    residential: members('residential', 3),
+  }
 }

@@ -1,4 +1,7 @@
 // Ordinary patrols: what they are about, their records, the signatures, and what followed.
+import type { Homes } from '../../src/patrol_records/homes'
+import type { Category, FreeRecord } from '../../src/patrol_records/ordinary'
+import type { FreeSignature } from '../../src/patrol_records/signatures'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { summary } from '../world/archives'
 import { catalogue, categoryNamed } from '../world/catalogue'
@@ -21,7 +24,7 @@ function homesNear({ world, user }: Call) {
 
 export default {
   'partroInspection/generalCategory': () =>
-    ok<unknown>(
+    ok<Category[]>(
       catalogue.map(({ id, name, kinds }) => ({
         id,
         mc: name,
@@ -45,11 +48,11 @@ export default {
       : world.estates
           .filter(({ id }) => homes.some((one) => one.estate === id))
           .map(({ id, name: mc }) => ({ id, mc }))
-    return ok<unknown>({ name: world.unitOf(user).jc, list })
+    return ok<Homes>({ name: world.unitOf(user).jc, list })
   },
 
   'partroInspection/generyDec': (call) =>
-    ok<unknown>(freeDetail(call.world, call.user, freeIn(call))),
+    ok<FreeRecord>(freeDetail(call.world, call.user, freeIn(call))),
 
   /** A new record, or with `noweInfoId` one that is changed; answers its number. */
   'POST partroInspection/saveGeneryXunCha'(call) {
@@ -102,13 +105,15 @@ export default {
       world.findings.push(finding)
       announce(world, finding, inspection)
     }
-    return ok<unknown>(record)
+    return ok<number>(record)
   },
 
   /** Signatures of the inspector (`type` 1) or of the inspected party (2). */
   'partroInspection/selectGenerySignature'(call) {
     const found = freeIn(call).signatures.filter(({ side }) => side === call.number('type'))
-    return ok<unknown>(found.map(({ id, path: url, time: addtime }) => ({ id, url, addtime })))
+    return ok<FreeSignature[]>(
+      found.map(({ id, path: url, time: addtime }) => ({ id, url, addtime })),
+    )
   },
 
   'partroInspection/delGenerySignature'({ world, number }) {

@@ -1,4 +1,5 @@
 // The inspection of a district leader, written in one form in place of a check list.
+import type { Charged } from '../../src/patrol_records/replies'
 import { bare, ok, refuse, type Operations } from '../http/operations'
 import { day, stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
@@ -22,7 +23,7 @@ function deadline(text: string): { due?: 1 | 2 | 3; deadline: string } | undefin
 export default {
   /** The units that a leader can charge with something; this reply alone has them beside `rows`. */
   'partroInspection/selectdw': ({ world, user }) =>
-    bare<unknown>({
+    bare<Charged>({
       code: 200,
       dw: world.units
         .filter(({ id, lev }) => lev === 1 && id !== user.unit)

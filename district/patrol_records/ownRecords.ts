@@ -1,4 +1,5 @@
 // Patrol records: the user's own, and one of them in full. Also deletes archives.
+import type { OwnRecords } from '../../src/patrol_records/replies'
 import type { InspectionRecord } from '../../src/patrol_records/inspection'
 import { kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
@@ -14,7 +15,7 @@ export default {
       (one) => one.user === user.id || one.people.some((person) => person.user === user.id),
     )
     const [rows, total] = paged(found, number('page'), number('pageSize'))
-    return ok0<unknown>({ list: rows.map((record) => ownRow(world, record)), total })
+    return ok0<OwnRecords>({ list: rows.map((record) => ownRow(world, record)), total })
   },
 
   'SearchScreen/selectTroubleShootById'(call) {

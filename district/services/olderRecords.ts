@@ -1,4 +1,5 @@
 // Stands in for the backend before this one, which still tells some records.
+import type { OlderReply } from '../../src/patrol_records/olderRecords'
 import { bare, type Operations } from '../http/operations'
 import { findFree, olderDetail } from '../world/freeRecords'
 
@@ -7,6 +8,6 @@ const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
 export default {
   'POST View/HomeHandler.ashx'({ world, text, number }) {
     const record = text('Type') === 'GetNowe_infoItemByID' && findFree(world, number('id'))
-    return bare<unknown>(record ? olderDetail(world, record) : nothing)
+    return bare<OlderReply>(record ? olderDetail(world, record) : nothing)
   },
 } satisfies Operations

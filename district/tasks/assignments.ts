@@ -1,4 +1,5 @@
 // Assigned tasks, and the role in which somebody deals with hazards and tasks.
+import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { ok, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import type { Inspection } from '../world/inspections'
@@ -30,6 +31,6 @@ export default {
     const own = world.within(user.unit)
     const serves = ({ tasks, unit }: Inspection) =>
       (gave || own.has(unit)) && tasks.some((id) => parts.includes(id))
-    return ok<unknown>(...objectRecords(call, serves, 'pageRows'))
+    return ok<ObjectRecord[]>(...objectRecords(call, serves, 'pageRows'))
   },
 } satisfies Operations

@@ -69,7 +69,6 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
   const open = !freeStatus(world, inspection)
   return {
     ...evidenceFields(contentOf(world, inspection)),
-    noweInfoId: free.record,
     typeBId: category?.above.id,
     typeB: category?.above.name,
     typeAId: free.category,

@@ -2,15 +2,11 @@
 import type { Fault } from '@/common/choosing/useCheck'
 import { missingMedia, missingText, newFinding, type Finding } from '@/common/recording/finding'
 import type { Receiver } from '@/common/words/tokens'
+import type { Way } from '@/patrol_records/replies'
 
 /** Kinds that do more than to report: close the hazard, hand it over. */
 export const closing = 103
 export const handingOver = 106
-
-export interface FollowUpKind {
-  cxbh: number
-  name: string
-}
 
 /** To whom a hazard goes, and by when it is to be settled there. */
 export interface Handover {
@@ -37,8 +33,8 @@ export const newFollowUp = (): FollowUpForm => ({
   handover: newHandover(),
 })
 
-export const needsDeadline = (kind?: FollowUpKind) => !!kind?.name.includes('限期')
-export const sendsDown = (kind?: FollowUpKind) => kind?.name === '下发'
+export const needsDeadline = (kind?: Way) => !!kind?.name.includes('限期')
+export const sendsDown = (kind?: Way) => kind?.name === '下发'
 
 export const missingReceivers = ({ receivers }: Handover): Fault[] =>
   receivers.length ? [] : [{ field: 'receivers', text: '请选择接收单位' }]
@@ -48,7 +44,7 @@ export const missingDeadline = ({ deadline }: Pick<Handover, 'deadline'>): Fault
 /** In the order in which they are told. */
 export function checkFollowUp(
   form: FollowUpForm,
-  kind: FollowUpKind | undefined,
+  kind: Way | undefined,
   { closes, handsOver }: { closes: boolean; handsOver: boolean },
 ): Fault[] {
   if (handsOver && form.kind === handingOver)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { checkFollowUp, newFollowUp, type FollowUpForm, type FollowUpKind } from './followUp'
+import { checkFollowUp, newFollowUp, type FollowUpForm } from './followUp'
+import type { Way } from '../patrol_records/replies'
 import { markOf, ofLeader, ofUnits, type HazardPoint, type HazardSort, type Unit } from './hazard'
 
 const units = ofUnits({ query: () => ({}), list: () => 1 }, false)
@@ -53,13 +54,13 @@ test('a leader may have named a period in place of a day', () => {
 })
 
 test('a follow-up is told what it lacks, one thing after the other', () => {
-  const kinds: Record<string, FollowUpKind> = {
+  const kinds: Record<string, Way> = {
     byDay: { cxbh: 100, name: '限期整改' },
     down: { cxbh: 104, name: '下发' },
     over: { cxbh: 106, name: '流转' },
   }
   const form: FollowUpForm = newFollowUp()
-  const first = (kind?: FollowUpKind, more = {}) => {
+  const first = (kind?: Way, more = {}) => {
     form.kind = kind?.cxbh ?? null
     return checkFollowUp(form, kind, { closes: false, handsOver: true, ...more })[0]?.text
   }

@@ -2,6 +2,7 @@
 import type { Fields } from '@/common/asking/ask'
 import { recordMark } from '@/common/showing/marks'
 import { dateFormat } from '@/common/words/dates'
+import type { PlanUnit } from '@/shell/home/rights'
 import { periods, type Evidence, type InspectionRecord } from '@/patrol_records/inspection'
 
 type Code = number | string | null
@@ -60,10 +61,7 @@ export interface HazardDetail {
 }
 
 /** Where the user works; nothing where the backend did not tell. */
-export interface Unit {
-  dwlev?: number
-  dwlxid?: number
-}
+export type Unit = Pick<PlanUnit, 'dwlev' | 'dwlxid'>
 
 /** What the user can do about a point. */
 export interface Steps {

@@ -18,12 +18,13 @@ import {
 } from './figures'
 import { drilledBy } from './keys'
 
-interface Categories {
+export interface Categories {
   total?: number
   isChange?: number
   numList?: { id: number; mc: string; percent: number; num: number }[]
 }
-interface Dispositions {
+
+export interface Dispositions {
   timeLimit?: number
   timeLimitNumber?: number
   iETheChange?: number
@@ -31,11 +32,13 @@ interface Dispositions {
   supervise?: number
   superviseNumber?: number
 }
-interface Trend {
+
+export interface Trend {
   yhTotal: { time: number | string; num: number }[]
   notRectify: { num: number }[]
 }
-interface Units extends Rows {
+
+export interface Units extends Rows {
   list?: (UnitRow & { num?: number })[]
   total?: Partial<UnitRow>
 }

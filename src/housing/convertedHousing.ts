@@ -39,7 +39,7 @@ export const nzf: FormDefinition<HousingBuilding> = {
   photos: 'fileInfos',
   videos: 'videos',
   shown: () => housingId.get(),
-  load: (id) => ask('/farmingTurnNot/getById', { query: { id } }),
+  load: (id) => ask<HousingBuilding>('/farmingTurnNot/getById', { query: { id } }),
   complete: ({ fileInfos, imgList, videos, videoList }) => ({
     fileInfos: fileInfos ?? imgList,
     videos: videos ?? videoList,

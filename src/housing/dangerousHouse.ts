@@ -52,7 +52,7 @@ export const wf: FormDefinition<DangerousHouse> = {
   ],
   photos: 'fileList',
   videos: 'videos',
-  load: (id) => ask(at`/dilapidatedHouse/detail/${id ?? ''}`, { ok: 0 }),
+  load: (id) => ask<DangerousHouse>(at`/dilapidatedHouse/detail/${id ?? ''}`, { ok: 0 }),
 
   async remove(id, deleteReason) {
     const query = { userId: user.id, id, deleteReason }

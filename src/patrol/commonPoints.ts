@@ -8,7 +8,7 @@ import { kindFrom, type Kind } from '@/common/words/kinds'
 import { idOf } from './mapObjects'
 import { startPatrol } from './open/checkList'
 
-interface CommonPoint {
+export interface CommonPoint {
   id: number | string
   mc: string
   address?: string
@@ -57,7 +57,7 @@ export async function keepAtHand(
   { id, type }: { id: KnownPoint['id'] | null | undefined; type?: number | string },
   keeps: boolean,
 ) {
-  const reply = await ask('/partroInspection/setCommonPoint', {
+  const reply = await ask<number>('/partroInspection/setCommonPoint', {
     query: { id, type, userId: user.id, isfix: Number(!keeps) },
     ok: 0,
     empty: '修改失败',

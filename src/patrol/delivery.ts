@@ -7,8 +7,8 @@ import type { Failure } from '@/platform/transfer'
 import { unsent, type Unsent } from './keys'
 
 type Given = Unsent['answers'][number]
-/** Nothing describes these replies: whatever comes tells that the answer has arrived. */
-type Answered = Partial<Reply>
+/** Whatever comes tells that the answer has arrived; `rows` may say something to the user. */
+type Answered = Partial<Reply<string>>
 
 export type Delivery = ReturnType<typeof createDelivery>
 let current: Delivery | undefined

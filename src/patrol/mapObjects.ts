@@ -68,6 +68,11 @@ export interface FoundObject {
   type?: string | number
 }
 
+export interface FoundObjects {
+  data?: FoundObject[]
+  total?: number
+}
+
 export function foundObject(types: Subkinds, row: FoundObject): MapObject {
   const kind = kindFrom('label', row.fileCategory)
   const s_type = kind === 'jxmd' ? Number(row.type) : subkindOf(types, kind, row.type, 'mc')?.id

@@ -1,6 +1,6 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { ask, askBare, type AskOptions, type Fields, type Reply } from '@/common/asking/ask'
+import { ask, askBare, type AskOptions, type Fields, type Outcome } from '@/common/asking/ask'
 import { deletionText } from '@/common/words/tokens'
 import type { Delivery } from './delivery'
 import type { CheckItem } from './keys'
@@ -10,7 +10,7 @@ export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standa
 
 /** Nothing describes the reply: what became of it, the list tells when it is loaded again. */
 async function tell(path: string, query: Fields) {
-  const reply = await askBare<Partial<Reply> | '' | null>(path, { query })
+  const reply = await askBare<Partial<Outcome> | '' | null>(path, { query })
   return reply === undefined ? undefined : reply || {}
 }
 

@@ -1,6 +1,6 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { ask, refusalOf, type AskOptions, type Reply } from '@/common/asking/ask'
+import { ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { currentVisit } from '@/common/moving/navigation'
@@ -11,7 +11,8 @@ import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
 
-interface Loaded {
+/** A check list as it is stored. */
+export interface StoredCheckList {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
   config?: { whether?: number }
   CheckInFo?: CheckItem[]
@@ -98,7 +99,7 @@ export function useCheckList(
   async function load(broken: AskOptions['broken']) {
     const { inspection, answers } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
-    const reply = await ask<Loaded | null>('/Xx/selectCheckInFo', {
+    const reply = await ask<StoredCheckList | null>('/Xx/selectCheckInFo', {
       query: { patrolTroubleshootId: inspection },
       ok: 0,
       wait: false,
@@ -221,7 +222,7 @@ export function useCheckList(
     skipTicked,
 
     /** The backend knows less than the list shows, or it has changed. */
-    refused(reply: Reply) {
+    refused(reply: Outcome) {
       void notice(refusalOf(reply))
       void reload()
     },

@@ -11,7 +11,7 @@ export function useCommonPoint(object: PatrolObject | undefined) {
   const marked = ref<boolean>()
 
   async function load() {
-    const reply = await ask('/partroInspection/selectIsCommon', {
+    const reply = await ask<number>('/partroInspection/selectIsCommon', {
       query: { id: object?.id, type, userId: user.id },
       wait: false,
       broken: 'silent',

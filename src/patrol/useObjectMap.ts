@@ -16,7 +16,7 @@ import {
   foundObject,
   idOf,
   withSubkind,
-  type FoundObject,
+  type FoundObjects,
   type MapObject,
   type Subkinds,
 } from './mapObjects'
@@ -110,22 +110,19 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
 
     /** A page of the objects whose name or address holds a text, the nearest first. */
     async find(text: string, here: Point | undefined, { jd_id, sq_id }: Scope, page = 1) {
-      const reply = await ask<{ data?: FoundObject[]; total?: number }>(
-        '/nineStore/selectDataBySearch',
-        {
-          query: {
-            jd: here?.lng ?? 1,
-            wd: here?.lat ?? 1,
-            streetId: jd_id,
-            communityId: sq_id,
-            addrOrname: text,
-            page,
-            pageSize: 20,
-          },
-          latest: 'objects',
-          wait: page === 1,
+      const reply = await ask<FoundObjects | null>('/nineStore/selectDataBySearch', {
+        query: {
+          jd: here?.lng ?? 1,
+          wd: here?.lat ?? 1,
+          streetId: jd_id,
+          communityId: sq_id,
+          addrOrname: text,
+          page,
+          pageSize: 20,
         },
-      )
+        latest: 'objects',
+        wait: page === 1,
+      })
       if (!reply) return
       const rows = listIn(reply.rows?.data).map((row) => foundObject(types.value, row))
       return { rows, total: reply.rows?.total ?? rows.length }

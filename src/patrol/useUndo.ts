@@ -29,7 +29,7 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     if (!reopened || !answers) return true
     // An answer that arrives after this would stay.
     await Promise.all(items.value.map(({ id }) => delivery.value.settled(id)))
-    const reply = await ask('/Xx/restoreData', {
+    const reply = await ask<string>('/Xx/restoreData', {
       json: { id: inspection, patrolTroubleshootInfoList: answers },
       ok: 'any',
     })

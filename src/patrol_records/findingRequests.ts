@@ -6,7 +6,7 @@ import {
   refusalOf,
   type AskOptions,
   type Fields,
-  type Reply,
+  type Outcome,
 } from '@/common/asking/ask'
 import { type Finding } from '@/common/recording/finding'
 import { findingNames, writeFinding } from '@/common/recording/findingFields'
@@ -26,10 +26,10 @@ export async function loadStored<Stored extends object>(
 /** Answers whether the recording is gone; nothing while nobody knows. The user has been told otherwise. */
 export async function deleteVoice(query: Fields): Promise<boolean | undefined> {
   const path = '/partroInspection/deleteVoice'
-  const reply = await askBare<Partial<Reply> | ''>(path, { query, wait: false })
+  const reply = await askBare<Partial<Outcome> | ''>(path, { query, wait: false })
   if (reply === undefined) return
   if (accepted(reply)) return true
-  void notice(refusalOf(reply as Reply))
+  void notice(refusalOf(reply as Outcome))
   return false
 }
 

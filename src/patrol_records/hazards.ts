@@ -1,6 +1,7 @@
 // The hazards of an inspection as they wait to be settled, and what each of them still needs.
 import type { Fields } from '@/common/asking/ask'
 import { receiverText, type Receiver } from '@/common/words/tokens'
+import type { Evidence } from './inspection'
 
 /** The ways that ask for more. */
 export const ways = { byDeadline: 100, onTheSpot: 101, handedOn: 105 }
@@ -17,9 +18,9 @@ export interface Hazard {
   time: string
   yhPeopleList: Receiver[]
   /** The hazard as it was recorded. */
-  noweInfo: { patrolTroubleshootInfoId?: number } | null
+  noweInfo: (Evidence & { patrolTroubleshootInfoId?: number }) | null
   /** What was done on the spot. */
-  rectificaContent: object | null
+  rectificaContent: Evidence | null
 }
 
 /** What was chosen for a hazard; each choice is stored by a request of its own. */

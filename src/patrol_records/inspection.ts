@@ -12,6 +12,9 @@ export interface Evidence {
   imgurl?: string | null
   imgText?: string | null
   videourl?: string | null
+  /** What was done on the spot spells them so. */
+  imgUrl?: string | null
+  videoUrl?: string | null
 }
 
 export interface FollowUp extends Evidence {

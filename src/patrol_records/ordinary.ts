@@ -8,7 +8,7 @@ import { beginFinding, withoutSeparators } from '@/common/recording/findingField
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import { attached } from '@/common/words/tokens'
-import { readMarks, type Marks } from './inspection'
+import { readMarks, type Evidence, type Marks } from './inspection'
 import type { inspectedHomes, PickedPlace } from './keys'
 
 type Id = number | string
@@ -20,8 +20,7 @@ export interface Category {
   childA: { id: number; mc: string; childB: { id: number; mc: string }[] | null }[] | null
 }
 
-export interface FreeFollowUp {
-  title?: string | null
+export interface FreeFollowUp extends Evidence {
   /** Empty or 0 for another look, else how it was handled. */
   status?: Id | null
   dwname?: string | null
@@ -53,7 +52,8 @@ export interface FreeRecord extends FreeFollowUp {
         child?: { id: Id; concretenessName: string }[] | null
       }[]
     | null
-  person?: { level: number; levelId: Id; name: string; lev: Id | null; userId: Id }[] | null
+  person?:
+    { level: number; levelId: Id | null; name: string; lev: Id | null; userId: Id | null }[] | null
   expertServices?: Id | null
   isFx?: Id | null
   /** What the user may do: delete, change, look again, handle. */
@@ -62,6 +62,9 @@ export interface FreeRecord extends FreeFollowUp {
   isRightA?: Id
   isRightb?: Id
   list?: FreeFollowUp[] | null
+  /** What a camera saw: the household, and where the camera stands. */
+  zh?: string | null
+  jw?: string | null
 }
 
 type Homes = NonNullable<ReturnType<typeof inspectedHomes.get>>

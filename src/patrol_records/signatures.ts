@@ -25,17 +25,25 @@ export interface SignatureSource {
   save(side: Side, jpeg: File): Promise<unknown>
 }
 
-interface Row {
+/** A signature under an inspection. */
+export interface StoredSignature {
   id: number
   signatureImgUrl: string
   addtime: string | number
+}
+
+/** A signature under an ordinary patrol. */
+export interface FreeSignature {
+  id: number
+  url: string
+  addtime: string
 }
 
 export const signaturesOf = (patrolTroubleshootId: number | undefined): SignatureSource => ({
   async load(type) {
     if (!patrolTroubleshootId) return []
     const query = { patrolTroubleshootId, type }
-    const reply = await ask<Row[] | ''>('/partroInspection/signatureSelect', { query })
+    const reply = await ask<StoredSignature[] | ''>('/partroInspection/signatureSelect', { query })
     // None at all is an empty text.
     return (
       reply &&
@@ -74,10 +82,10 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
   return {
     async load(type) {
       if (!noweInfoId) return []
-      const reply = await ask<{ id: number; url: string; addtime: string }[] | null>(
-        '/partroInspection/selectGenerySignature',
-        { query: { noweInfoId, type }, other },
-      )
+      const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
+        query: { noweInfoId, type },
+        other,
+      })
       return (
         reply &&
         listIn(reply.rows).map(({ id, url, addtime: time }) => ({

@@ -6,6 +6,7 @@ import { hasVoice, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import type { FreeFollowUp, FreeRecord } from './ordinary'
+import type { OwnRecords } from './replies'
 
 const silently = { ...quietly, wait: true }
 
@@ -21,10 +22,11 @@ const askFree = async (noweInfoId: number | string) =>
 export async function findStored(finding: Finding): Promise<number | undefined> {
   const paths = mediaPaths(finding)
   if (!paths.length) return
-  const reply = await ask<{ list?: { id: number; patrol_troubleshoot?: number }[] } | null>(
-    '/SearchScreen/selectSearchScreenByUnitsId',
-    { query: { userId: user.id, page: 1, pageSize: 20 }, ok: 0, ...silently },
-  )
+  const reply = await ask<OwnRecords | null>('/SearchScreen/selectSearchScreenByUnitsId', {
+    query: { userId: user.id, page: 1, pageSize: 20 },
+    ok: 0,
+    ...silently,
+  })
   const free = listIn(reply?.rows?.list).filter((row) => !Number(row.patrol_troubleshoot))
   // Colleagues who took the user along may have stored one since.
   for (const { id } of free.slice(0, 3)) {

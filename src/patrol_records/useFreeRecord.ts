@@ -13,15 +13,15 @@ import type { FreeRecord } from './ordinary'
 
 const may = (right?: number | string) => Number(right) === 1
 
-export function useFreeRecord<Shown extends FreeRecord = FreeRecord>() {
+export function useFreeRecord() {
   const title = fromScore.take() ? '评分结果' : '巡查排查'
   const { query } = useRoute()
   const id = String(query.id ?? '')
 
-  const record = shallowRef<Shown>()
+  const record = shallowRef<FreeRecord>()
   const failed = ref(false)
   async function load() {
-    const reply = await ask<Shown | null>('/partroInspection/generyDec', {
+    const reply = await ask<FreeRecord | null>('/partroInspection/generyDec', {
       query: { userId: user.id, noweInfoId: id },
     })
     record.value = reply?.rows ?? undefined

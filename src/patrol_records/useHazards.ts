@@ -6,7 +6,8 @@ import { notice } from '@/common/showing/notices'
 import { receiverText, type Receiver } from '@/common/words/tokens'
 import { choiceFields, type Choice, type Hazard } from './hazards'
 
-interface Inspection {
+/** An inspection whose hazards wait to be settled. */
+export interface OpenHazards {
   /** Name of its object. */
   xcdx: string
   xctime: string
@@ -15,7 +16,7 @@ interface Inspection {
 }
 
 /** Where there is none, a reply may leave out a list. */
-const hazardsIn = ({ dangerPointVos }: Inspection): Hazard[] =>
+const hazardsIn = ({ dangerPointVos }: OpenHazards): Hazard[] =>
   (dangerPointVos ?? []).map((one) => ({ ...one, yhPeopleList: one.yhPeopleList ?? [] }))
 
 /** What was chosen for a hazard since the list was loaded. */
@@ -39,7 +40,7 @@ const holds = (hazard: Hazard, { field, now }: Choice) =>
 let onItsWay: Promise<unknown> | undefined
 
 export function useHazards(patrolTroubleshoot: number | undefined) {
-  const inspection = shallowRef<Inspection>()
+  const inspection = shallowRef<OpenHazards>()
   const stored = shallowRef<Hazard[]>([])
   /** By the id of the hazard. */
   const changes = ref<Record<number, Change>>({})
@@ -56,7 +57,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
   const open = () => Object.values(changes.value).filter(({ unsent }) => unsent.length)
 
   async function load(options: AskOptions = {}) {
-    const reply = await ask<Inspection>('/partroInspection/dangerList', {
+    const reply = await ask<OpenHazards>('/partroInspection/dangerList', {
       query: { patrolTroubleshoot },
       latest: 'hazards',
       ...options,

@@ -6,13 +6,8 @@ import { choose, chooseDueDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
 import { choicesOf } from '@/common/words/codes'
 import { ways, type Hazard } from './hazards'
+import type { Way } from './replies'
 import type { useHazards } from './useHazards'
-
-interface Way {
-  /** Its code. */
-  cxbh: number
-  name: string
-}
 
 /** The ways that the backend offers; where it doesn't tell, those that the client knows. */
 function useOfferedWays() {

@@ -1,6 +1,7 @@
 // What the home screen keeps: for a start without a network, about its news and its work list.
 import { launch, saved } from '@/common/store'
 import type { UserUnit } from '@/common/user'
+import type { EquipmentRoom } from '@/equipment/replies'
 
 /** A tile as the stored menu has it. */
 export interface StoredTile {
@@ -13,6 +14,8 @@ export interface StoredTile {
 
 /** How many rooms of a type the user keeps. */
 export interface EquipmentCount {
+  /** Number of the type. */
+  type_id?: number
   typeName: string
   num?: number
 }
@@ -29,7 +32,7 @@ export const homeSnapshot = saved.json<{
 }>('_doc/baseData.json')
 
 /** The equipment rooms with their devices, for checks without a network. */
-export const equipmentRooms = saved.list<{ id: number; list: object[] }>('_doc/sbss_list.json')
+export const equipmentRooms = saved.list<EquipmentRoom>('_doc/sbss_list.json')
 
 export const equipmentCounts = launch.list<EquipmentCount>('sbss_type_list')
 

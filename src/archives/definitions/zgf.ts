@@ -35,7 +35,10 @@ export const zgf: FormDefinition<ConvertedResidenceRecord> = {
   photos: 'imgs',
   videos: 'zgfVideos',
   load: (id, toShow) =>
-    ask('/queryFile/findZgfinfoById', { query: { id, type: toShow ? 0 : undefined }, ok: 0 }),
+    ask<ConvertedResidenceRecord>('/queryFile/findZgfinfoById', {
+      query: { id, type: toShow ? 0 : undefined },
+      ok: 0,
+    }),
   complete: ({ cid }) => ({ constructionId: cid }),
   request: asQuery('/queryFile/insertZgf', '/queryFile/updateZgf', ({ sid }, isNew) => ({
     uid: user.id,

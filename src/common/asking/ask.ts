@@ -5,10 +5,14 @@ import { sendFor, sender } from '../moving/errand'
 import { notice } from '../showing/notices'
 import { cover } from './waitFor'
 
-/** What the backend answers. `rows` is the payload of nearly every route. */
-export interface Reply<Rows = unknown> {
+/** Whether the backend did what it was asked, and what it says to the user. */
+export interface Outcome {
   code: number
   msg?: string
+}
+
+/** What the backend answers. `rows` is the payload of nearly every route. */
+export interface Reply<Rows = unknown> extends Outcome {
   rows: Rows
   total?: number
 }
@@ -33,7 +37,7 @@ export interface AskOptions {
   /** Waiting dialog: on by default, with another text, or off. */
   wait?: boolean | string
   /** A reply with another code. */
-  other?: Reaction<Reply>
+  other?: Reaction<Outcome>
   /** A reply without content. */
   empty?: Reaction<void>
   /** No reply, or an error status. */
@@ -107,7 +111,7 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
 }
 
 /** Why the backend refused, in words for the user. */
-export const refusalOf = ({ msg }: Pick<Reply, 'msg'>) => msg || '操作失败，请重试'
+export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>) => msg || '操作失败，请重试'
 
 const running = new Map<string, AbortController>()
 
@@ -137,13 +141,16 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
 }
 
 /**
- * Asks the backend. Answers the reply, or nothing when the user has been told. `Beside` is for the few
- * routes that have more to say beside `rows`.
+ * Asks the backend. Answers the reply, or nothing when the user has been told. Whoever reads its content
+ * names the type, which the sample district is checked against; `Beside` is for the few routes that have
+ * more to say beside `rows`.
  */
-export async function ask<Rows = unknown, Beside = unknown>(
+export function ask(path: string, options?: AskOptions): Promise<Outcome | undefined>
+export function ask<Rows, Beside = unknown>(
   path: string,
-  options: AskOptions = {},
-): Promise<(Reply<Rows> & Beside) | undefined> {
+  options?: AskOptions,
+): Promise<(Reply<Rows> & Beside) | undefined>
+export async function ask(path: string, options: AskOptions = {}): Promise<Reply | undefined> {
   const { ok = 200 } = options
   return (await request(path, options, (body) => {
     if (!body || typeof body !== 'object') {
@@ -154,7 +161,7 @@ export async function ask<Rows = unknown, Beside = unknown>(
     if (ok === 'any' || [ok].flat().includes(reply.code)) return true
     react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
-  })) as (Reply<Rows> & Beside) | undefined
+  })) as Reply | undefined
 }
 
 /**
@@ -162,7 +169,7 @@ export async function ask<Rows = unknown, Beside = unknown>(
  * reply: it comes from a network that wants the user to sign in first.
  */
 export const accepted = (reply: unknown) =>
-  [0, 200, undefined].includes((reply as Partial<Reply> | null)?.code) &&
+  [0, 200, undefined].includes((reply as Partial<Outcome> | null)?.code) &&
   !/^\s*</.test(String(reply))
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */

@@ -7,7 +7,7 @@ import { say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { createPatience } from './patience'
-import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { accepted, refusalOf, send, type AskOptions, type Fields, type Outcome } from './ask'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -157,7 +157,7 @@ export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry, about?: str
 /** Answers why the backend did not take an entry, if it did not. Fails when it was not reached. */
 async function refusal(queue: Queue<unknown>, entry: unknown, account: Owner) {
   const { path, ok, ...options } = queue.request(entry, account)
-  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
+  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Outcome
   const taken = ok === undefined ? accepted(reply) : reply?.code === ok
   return taken ? undefined : refusalOf(reply ?? {})
 }

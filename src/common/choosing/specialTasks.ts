@@ -21,12 +21,18 @@ export interface TaskChoice {
   experts?: number[]
 }
 
-/** Asks for all special tasks, and for those that an inspection serves already. */
+/** All special tasks, and those that an inspection serves already. */
+export interface OfferedTasks {
+  task?: TaskGroup[]
+  task1?: TaskGroup[]
+}
+
+/** Asks for them. */
 export async function askTasks(inspection?: number | string, options?: AskOptions) {
-  const reply = await ask<{ task?: TaskGroup[]; task1?: TaskGroup[] } | null>(
-    '/partroInspection/selectTask',
-    { query: { userId: user.id, patrolTroubleshootId: inspection }, ...options },
-  )
+  const reply = await ask<OfferedTasks | null>('/partroInspection/selectTask', {
+    query: { userId: user.id, patrolTroubleshootId: inspection },
+    ...options,
+  })
   return reply?.rows
 }
 

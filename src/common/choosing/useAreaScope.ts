@@ -6,18 +6,20 @@ import type { Choice } from './sheets'
 
 type Area = Choice<number>
 
-interface Unit {
+/** A street or community. */
+export interface AreaUnit {
   id: number
   mc: string
   /** 1: the unit may add archives. */
   isedit?: number
 }
-interface Scope {
+/** Where somebody works. */
+export interface AreaScope {
   /** 0 the district, 1 a street, 2 a community. */
   lev: string | number
   /** The user's street and community; the lists of both for somebody above them. */
-  jd?: Unit | Unit[]
-  sq?: Unit | Unit[]
+  jd?: AreaUnit | AreaUnit[]
+  sq?: AreaUnit | AreaUnit[]
   /** Id and name of a department. */
   bumenid?: number
   bumen?: string
@@ -26,13 +28,13 @@ interface Scope {
 /** The id of "不限", which stands among the areas where a search may mean all of them. */
 export const everywhere = -1
 
-const areas = (units: Unit | Unit[] | null | undefined): Area[] =>
+const areas = (units: AreaUnit | AreaUnit[] | null | undefined): Area[] =>
   [units ?? []].flat().map(({ id, mc }) => ({ id, name: mc }))
 
 /** The communities of a street; nothing when the user has been told why. */
 export async function communitiesOf(street: string | number, options: AskOptions = {}) {
   const query = { sid: street }
-  const reply = await ask<Unit[]>('/queryFile/queryCommunity', { query, ok: 0, ...options })
+  const reply = await ask<AreaUnit[]>('/queryFile/queryCommunity', { query, ok: 0, ...options })
   return reply && areas(reply.rows)
 }
 
@@ -55,7 +57,7 @@ export function useAreaScope() {
   async function load(options: AskOptions = {}) {
     const path = '/nineStore/selectStreetAndCommunity'
     const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
-    const reply = await ask<Scope>(path, { ...usual, ...options })
+    const reply = await ask<AreaScope | null>(path, { ...usual, ...options })
     if (!reply?.rows) return false
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)

@@ -2,6 +2,7 @@
 // written down while there is one, and read when there is none.
 import { onUnmounted, type Ref } from 'vue'
 import { rights, user } from '@/common/user'
+import type { EquipmentRoom } from '@/equipment/replies'
 import {
   equipmentCounts,
   equipmentRooms,
@@ -52,10 +53,10 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
       sbss_type_list: equipmentCounts.get() ?? [],
     })
     const whole = { status: 0, page: '', pageSize: '', content: '' }
-    const rooms = await askOwn<{ id: number; list: object[] }[]>(
-      '/partroInspection/selectEquipmentVague',
-      { query: { dwId: before.dwid ?? '', ...whole }, broken: 'silent' },
-    )
+    const rooms = await askOwn<EquipmentRoom[]>('/partroInspection/selectEquipmentVague', {
+      query: { dwId: before.dwid ?? '', ...whole },
+      broken: 'silent',
+    })
     if (rooms) equipmentRooms.set(rooms)
   }
 

@@ -1,0 +1,82 @@
+// What the backend answers about patrol records, as far as no other file here is about it.
+import type { Codes } from '@/common/showing/marks'
+import type { Evidence, readMarks } from './inspection'
+
+// --- Lists ---
+
+/** One of the user's own records. */
+export interface OwnRecord extends Codes {
+  id: number
+  patrol_troubleshoot: number
+  patrol_troubleshoot_info_id: number
+  /** Kind of the object. */
+  jgconfigname?: string
+  title?: string
+  userName?: string
+  addtime?: string
+}
+
+export interface OwnRecords {
+  list: OwnRecord[]
+  total: number
+}
+
+/** One of the records of an object or a task. */
+export interface ObjectRecord extends Codes {
+  patrolTroubleshootId: number
+  patrolTroubleshootInfoId: number
+  noweInfoId: number
+  /** Kind of the object. */
+  broadHeadingName?: string
+  unitsName?: string
+  ptPerson?: string
+  niAddtime?: string
+}
+
+// --- Forms ---
+
+/** Something that may be wrong about a check item. */
+export interface HazardOption {
+  id: number
+  name: string
+}
+
+export interface HazardCategory {
+  code: number | string
+  value: string
+}
+
+/** What can be done about a hazard. */
+export interface Way {
+  /** Its code. */
+  cxbh: number
+  name: string
+}
+
+export interface StoredHazard extends Evidence {
+  /** Code of its category. */
+  dangerCategory?: number | string | null
+  /** Ids of the options that apply, joined by commas. */
+  selectOptionIds?: string | null
+}
+
+/** How an inspection without hazards was described. */
+export type StoredSummary = Evidence & Parameters<typeof readMarks>[0]
+
+/** A hazard, and what was done about it on the spot. */
+export interface Rectification {
+  noweInfo?: Evidence | null
+  rectificaContent?: Evidence | null
+}
+
+/** What a district leader said, with its length. */
+export interface Requirement {
+  path: string
+  remark: string
+}
+
+/** The units that a district leader can charge with something. */
+export interface Charged {
+  code: number
+  dw?: { id: number; mc: string }[] | null
+}
