@@ -32,15 +32,21 @@ async function load(path: string) {
   return (screens[path] ?? unbuilt)()
 }
 
-/** The routes below `parent`; a path that continues another one is shown inside its screen. */
-function below(parent: string): RouteRecordRaw[] {
-  const inside = Object.keys(marks).filter((path) => path.startsWith(`${parent}/`))
-  const direct = inside.filter((path) => !inside.some((other) => path.startsWith(`${other}/`)))
-  return direct.map((path) => ({
-    path,
-    component: first[path] ?? (() => load(path)),
-    children: below(path),
-  }))
+/** A path that continues another one is shown inside its screen. */
+function screenRoutes() {
+  const made = new Map(
+    Object.keys(marks).map((path) => [
+      path,
+      { path, component: first[path] ?? (() => load(path)), children: [] as RouteRecordRaw[] },
+    ]),
+  )
+  const top: RouteRecordRaw[] = []
+  for (const [path, route] of made) {
+    const around = made.get(path.slice(0, path.lastIndexOf('/')))
+    const beside = around?.children ?? top
+    beside.push(route)
+  }
+  return top
 }
 
 const open = ['/login', '/terms', '/welcome', '/yhxy']
@@ -51,7 +57,7 @@ export function createAppRouter() {
     history: createWebHashHistory(),
     routes: [
       { path: '/', redirect: '/index' },
-      ...below(''),
+      ...screenRoutes(),
       { path: floor, component: unbuilt },
       { path: '/:unknown(.*)', component: unbuilt },
     ],
