@@ -8,8 +8,10 @@ import { unitsNamed } from '../world/rights'
 import type { Unit } from '../world/units'
 import { figures, isHighRise, unitMeant, type Figures } from './figures'
 
+type Counted = Omit<Figures, 'objects' | 'own'> & { objects: unknown[] }
+
 /** What the statistics of every kind have. */
-export const statisticsOf = ({ units }: World, { id: dwId }: Unit, counted: Figures) => ({
+export const statisticsOf = ({ units }: World, { id: dwId }: Unit, counted: Counted) => ({
   dwId,
   total: counted.objects.length,
   dwStatistics: counted.below.map(({ id, jc, count }) => ({

@@ -5,6 +5,7 @@ import type {
   ArchiveStatistics,
   ArchiveTotals,
   EnterpriseTotals,
+  EstateTotals,
   HousingTotals,
   ResidenceTotals,
 } from '../../src/archive_stats/replies'
@@ -155,6 +156,28 @@ test.each(people)('the housing figures of a %s lead to as many houses', async (l
     return counted.daCount
   }
   compare('rural housing', hub.nzfCount, await buildings(''))
+  expect(faults).toEqual([])
+})
+
+test.each([
+  ['residential communities', 0],
+  ['single buildings', 1],
+])('the figures of %s lead to as many', async (_, xqtype) => {
+  const { id } = district.world.person('district leader')
+  const faults: unknown[] = []
+  const listed = async (dwid: number) =>
+    (await ask<unknown[]>('archives/ListResidential', { dwid, xqtype, page: 1, rows: 500 })).length
+  const down = async (query: Query) => {
+    const counted = await ask<EstateTotals>('archives/lookResidential', { ...query, xqtype })
+    for (const { id, jc, lev, count } of counted.dw) {
+      const behind = lev === 2 ? await listed(id) : await down({ id, lev, type: 2 })
+      if (behind !== count) faults.push([jc, count, behind])
+    }
+    const all = counted.dw.reduce((sum, { count }) => sum + count, 0)
+    if (all !== counted.houseAmount) faults.push([query, counted.houseAmount, all])
+    return counted.houseAmount
+  }
+  expect(await down({ id, type: 1 })).toBe(await listed(1))
   expect(faults).toEqual([])
 })
 

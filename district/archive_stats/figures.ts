@@ -40,38 +40,52 @@ function unitsBelow({ units }: World, { id, lev }: Unit, kind: Kind): Unit[] {
 /** With a `grouping` only some of the units below a district are listed. */
 export function figures<K extends Kind>(world: World, kind: K, unit: Unit, grouping = 0) {
   const objects = archivesIn(world.archives, kind, world.within(unit.id))
+  const ids = new Set(objects.map(({ id }) => id))
+  const { below, ...more } = byUnit(world, unit, unitsBelow(world, unit, kind), objects, liesIn)
+  const wanted = groupings[grouping]
+  return {
+    ...more,
+    below: below.filter(({ lev, dwlxid }) => !wanted || lev > 1 || dwlxid === wanted),
+    categories: categories[kind].map(({ id, name }) => {
+      const num = objects.filter((one) => categoryOf(one).id === id).length
+      return { id, name, num, percentage: share(num, objects.length) }
+    }),
+    ...monthly(world, (one) => objectsOf(one).some((id) => ids.has(id))),
+  }
+}
+
+/** Objects of a unit, counted for each unit below it. */
+export function byUnit<T>(
+  world: World,
+  unit: Unit,
+  units: Unit[],
+  objects: T[],
+  liesIn: (object: T, units: Set<number>) => boolean,
+) {
   const own = new Set(objects)
-  const below = unitsBelow(world, unit, kind).map((one) => {
+  const below = units.map((one) => {
     const inside = world.within(one.id)
     const those = objects.filter((object) => liesIn(object, inside))
     for (const object of those) own.delete(object)
     return { ...one, count: those.length }
   })
-  const wanted = groupings[grouping]
   return {
     objects,
-    below: below.filter(({ lev, dwlxid }) => !wanted || lev > 1 || dwlxid === wanted),
+    below,
     /** What belongs to the unit itself. */
     own: [...own],
     /** The same as one more unit, which leads to a list as a community does. */
     places: [...below, ...(own.size ? [{ ...unit, lev: 2, lxMc: '社区', count: own.size }] : [])],
-    categories: categories[kind].map(({ id, name }) => {
-      const num = objects.filter((one) => categoryOf(one).id === id).length
-      return { id, name, num, percentage: share(num, objects.length) }
-    }),
-    ...monthly(world, objects),
   }
 }
 
 export const isHighRise = ({ kind, record }: Archive) => kind === 'jzw' && record.floornum >= 10
 
-/** Patrols of some objects, hazards found on them and rectified. */
-function monthly(world: World, objects: Archive[]) {
-  const ids = new Set(objects.map(({ id }) => id))
-  const isAbout = (one: Inspection) => objectsOf(one).some((id) => ids.has(id))
-  const hazards = followedHazards(world).filter(({ inspection }) => isAbout(inspection))
+/** Patrols, hazards found on them and rectified. */
+export function monthly(world: World, isMeant: (one: Inspection) => boolean) {
+  const hazards = followedHazards(world).filter(({ inspection }) => isMeant(inspection))
   return {
-    patrols: byMonth(world.inspections.filter(isAbout).map(({ finished }) => finished)),
+    patrols: byMonth(world.inspections.filter(isMeant).map(({ finished }) => finished)),
     found: byMonth(hazards.map(({ finding }) => finding.found)),
     rectified: byMonth(hazards.map(({ finding }) => finding.rectified)),
   }
@@ -91,6 +105,7 @@ function byMonth(moments: (string | undefined)[]): Month[] {
   }).filter(({ num }) => num)
 }
 
-/** Months as some older formats spell them. */
+/** Months as older formats spell them. */
+export const timed = (months: Month[]) => months.map(({ month: time, num }) => ({ time, num }))
 export const counts = (months: Month[]) =>
   months.map(({ month: momth, num: count }) => ({ momth, count }))

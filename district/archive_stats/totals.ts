@@ -9,9 +9,8 @@ import type {
 import { monthNames } from '../../src/common/showing/monthly'
 import { ok, ok0, type Operation, type Operations } from '../http/operations'
 import type { Unit } from '../world/units'
-import { counts, figures, isHighRise, unitMeant, type Month } from './figures'
+import { counts, figures, isHighRise, timed, unitMeant, type Month } from './figures'
 
-const timed = (months: Month[]) => months.map(({ month: time, num }) => ({ time, num }))
 const asYear = (months: Month[]): YearRecord =>
   Object.fromEntries(
     monthNames.map((name, at) => [name, months.find(({ month }) => month === at + 1)?.num ?? 0]),

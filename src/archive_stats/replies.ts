@@ -28,6 +28,8 @@ export interface ArchiveStatistics {
   qyList?: EnterpriseRow[]
   /** Of a community alone: /dilapidatedHouse/statistics answers the same format. */
   dilapidatedHouseList?: DangerousHouse[]
+  /** Residential communities: /equipmentArchive/statistics answers the same format. */
+  xqList?: { id: number; mc: string; jc: string }[]
   /** Ordinary and high-rise buildings. */
   lowRiseBuilding?: number
   highRiseBuilding?: number
@@ -119,6 +121,25 @@ export interface EnterpriseTotals {
   /** The unit of the user. */
   userInfoVo?: { dwlxid: number; lev: number; fid: number }
   user?: { dwid: number; dwlxid: number }
+}
+
+/** GET /archives/lookResidential: residential communities, or single buildings. */
+export interface EstateTotals {
+  houseAmount: number
+  dwId: number
+  /** The units below it. One of `lev` 2 leads to its list. */
+  dw: { id: number; jc: string; lev: number; count: number }[]
+  /** The same counts once more; for somebody who looks after one single building, that building. */
+  Data?: { street_id?: number; community_id?: number; COUNT: number }[] | EstateName
+  xunchaList: TimedFigure[]
+  yhList: { yhList: TimedFigure[]; zgList: TimedFigure[] }
+  /** The unit of the user, where the figures are those of a user. */
+  user?: { dwid: number; dwlxid: number }
+}
+
+export interface EstateName {
+  id: number
+  name: string
 }
 
 /** GET /farmingTurnNot/nzfData: the buildings of converted rural housing. */
