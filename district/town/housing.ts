@@ -68,7 +68,7 @@ export function findDangerousHouses(): TownDangerousHouse[] {
       residents: households * chance.whole(1, 4),
       remark: chance.one(notes),
       located: !chance.chance(0.02),
-      photos: pictures(id, chance, 'block', 'stairwell', 'switchboard'),
+      photos: pictures(id, chance, 'oldHouse', 'stairwell', 'switchboard'),
     }
   })
 }

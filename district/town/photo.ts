@@ -9,6 +9,7 @@ import { extinguisher } from './photos/extinguisher'
 import { gas } from './photos/gas'
 import { hall } from './photos/hall'
 import { hydrant } from './photos/hydrant'
+import { oldHouse } from './photos/oldHouse'
 import { shop } from './photos/shop'
 import { site } from './photos/site'
 import { stairwell } from './photos/stairwell'
@@ -25,6 +26,7 @@ const scenes: Record<string, (scene: Scene) => Stroke[]> = {
   gas,
   site,
   hall,
+  oldHouse,
 }
 
 export const photoKinds = Object.keys(scenes)

@@ -35,6 +35,7 @@ const remarks: Record<string, string[]> = {
   exit: ['安全出口标志', ''],
   hydrant: ['消火栓', ''],
   gas: ['燃气瓶', '液化气瓶未分间存放', ''],
+  oldHouse: ['外观', '外墙开裂', '屋面瓦片脱落'],
   hall: ['厂房内部', '生产车间', ''],
 }
 

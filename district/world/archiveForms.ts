@@ -111,9 +111,15 @@ const forms: Record<Kind, Form> = {
 /** Saves a new record and answers its id. `anyway`: also when there is one with this name or address. */
 export function addArchive(call: Call, kind: Kind, anyway = false): number {
   const { world, number } = call
-  const { photos, videos } = forms[kind]
+  const { texts, photos, videos } = forms[kind]
   const id = world.newId()
-  const blank = { id, fileCategory: kindNames[kind], [photos]: [], [videos]: [] }
+  const blank = {
+    id,
+    fileCategory: kindNames[kind],
+    ...Object.fromEntries(texts.split(' ').map((name) => [name, ''])),
+    [photos]: [],
+    [videos]: [],
+  }
   const record = write(call, kind, { ...blank, ...area(call, kind) })
   const building = world.archives.find((one) => one.id === number('constructionId'))
   const estate = number('xqid') ?? building?.estate

@@ -27,7 +27,10 @@ export async function loadArchive<Archive extends object>(
 }
 
 /** Older clients stored these words for a position that nobody had taken. */
-const noPosition = /^(null|undefined)$/i
+export const positionIn = (text: unknown) =>
+  String(text ?? '')
+    .trim()
+    .replace(/^(null|undefined)$/i, '')
 
 export function readArchive<Archive extends object>(
   { fields, photos, videos, complete }: ArchiveDefinition<Archive>,
@@ -39,10 +42,7 @@ export function readArchive<Archive extends object>(
     ...chosenNames(fields, record),
   }
   for (const { field, is } of fields)
-    if (is === 'position')
-      archive[field] = String(archive[field] ?? '')
-        .trim()
-        .replace(noPosition, '')
+    if (is === 'position') archive[field] = positionIn(archive[field])
   const files = (name: string) => readFiles(archive[name] as object[] | null)
   const media = { photos: files(photos), videos: files(videos) }
   return { archive: { ...archive, [photos]: null, [videos]: null } as Archive, ...media }

@@ -1,8 +1,10 @@
 // The archive record of a building of converted rural housing.
 import type { FormDefinition } from '@/archives/definitions/definition'
 import { written } from '@/archives/definitions/requests'
+import { positionIn } from '@/archives/load'
 import { ask } from '@/common/asking/ask'
 import { writeArchiveFiles } from '@/common/recording/findingFields'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { deletedHousing, housingId } from './keys'
 import type { HousingBuilding } from './records'
@@ -40,17 +42,21 @@ export const nzf: FormDefinition<HousingBuilding> = {
   videos: 'videos',
   shown: () => housingId.get(),
   load: (id) => ask<HousingBuilding>('/farmingTurnNot/getById', { query: { id } }),
-  complete: ({ fileInfos, imgList, videos, videoList }) => ({
+  complete: ({ map, fileInfos, imgList, videos, videoList }) => ({
+    // No field shows it, but a patrol takes it over.
+    map: positionIn(map),
     fileInfos: fileInfos ?? imgList,
     videos: videos ?? videoList,
+    imgList: undefined,
+    videoList: undefined,
   }),
 
   async remove(id, reason) {
     const query = { deleted: 1, id, reason, delUserid: user.id }
     const reply = await ask<unknown>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
-    if (!reply?.rows) return false
-    deletedHousing.set(2)
-    return true
+    if (reply?.rows) deletedHousing.set(2)
+    else if (reply) void notice('删除失败，请重试')
+    return !!reply?.rows
   },
 
   request({ record, files }) {
