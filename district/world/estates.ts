@@ -117,9 +117,11 @@ function publicAreas({ id, houses = [], gardens = [] }: Site, chance: Dice): Pub
     remark: chance.chance(0.2) ? '夜间照明不足' : '',
     ...scope,
   })
-  const between = uses.slice(0, Math.floor(houses.length / 2)).map(([name, yt], place) => {
-    const [one, next] = houses.slice(place * 2, place * 2 + 2) as [House, House]
-    const radius = chance.whole(4, 7)
+  // Spread over the estate, each between two houses.
+  const step = Math.max(2, Math.floor(houses.length / uses.length))
+  const between = uses.slice(0, Math.floor(houses.length / step)).map(([name, yt], place) => {
+    const [one, next] = houses.slice(place * step, place * step + 2) as [House, House]
+    const radius = chance.whole(7, 11)
     const size = round(3.14 * radius ** 2, 1)
     return area(place, name, yt, one, circle(middleOf([one, next]), radius), size)
   })
@@ -136,7 +138,10 @@ function facilities({ id, houses = [], management }: Site, chance: Dice): Facili
     .map((house) => ({ type: '电梯', name: `${house.name}客梯`, kind: '客梯', house }))
   const others = ['配电房', '消防水泵房', '消火栓', '监控室', '健身器材']
     .slice(0, houses.length)
-    .map((type, place) => ({ type, name: '', kind: undefined, house: houses[place]! }))
+    .map((type, place) => {
+      const house = houses[Math.floor(place * (houses.length / 5))]!
+      return { type, name: '', kind: undefined, house }
+    })
   return [...others, ...lifts].map(({ type, name, kind, house }, place) => ({
     id: id * 1000 + 600 + place,
     type,

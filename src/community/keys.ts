@@ -1,5 +1,14 @@
-// What opens the figures of residential communities and single buildings.
-import { launch } from '@/common/store'
+// What opens the figures and records of residential communities and single buildings.
+import { launch, saved } from '@/common/store'
 
 /** "Y": only the single building that the user belongs to. */
 export const ownBuilding = launch.text<'Y'>('xq_or_dtl')
+
+/** Heads the screens of owners: 小区 or 单体楼. */
+export const estateWord = saved.text('xqdtl_type')
+
+/** "Y": the user comes back to a record that stays as it was left. */
+export const recordStays = launch.text<'Y'>('xqda_xqdtl_old')
+
+/** "Y": a form has been opened from its page, and begins with what is stored. */
+export const formBegins = saved.text<'Y'>('xqda_xqdtl_edit_init')

@@ -1,11 +1,16 @@
-// Ways to the residential communities and single buildings, in figures.
+// Ways to the residential communities and single buildings: in figures, their records, and what is in them.
 import { drillPath } from '@/archive_stats/keys'
 import { resetDrill } from '@/archive_stats/open'
 import { areaKind, areaWord } from '@/archives/keys'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
+import { formatJwd, type Point } from '@/platform/map/points'
 import * as keys from './keys'
+import type { Scope, Spot } from './records'
+import { pointOf, shapeOf } from './shapes'
+
+type Id = number | string
 
 /** The residential communities of the user's area. */
 export function openCommunityStats() {
@@ -30,4 +35,47 @@ export function openSingleBuildingStats(
   // A street's screen takes its unit from the path that the district's would have written.
   else if (route === levels[2]) drillPath.set([unit])
   return open(route)
+}
+
+// --- Records ---
+
+/** A residential community (`xq`) or a single building (`dtl`) with everything in it, on the map. */
+export function openEstateRecord(kind: 'xq' | 'dtl', id: Id) {
+  keys.estateWord.set(kindAs(kind, 'label'))
+  keys.recordStays.drop()
+  return open(`/xqda_${kind}`, { id })
+}
+
+/** The flats of a house with their owners: to look at (`ck`), or each with its page (`edit`). */
+export const openFlats = (estate: Id, house: Id, way: 'ck' | 'edit') =>
+  open('/xqyzxx', { type: way, id: estate, ld_id: house })
+
+/** The form of a record, from its page. */
+export function openForm(path: string, query: Record<string, Id>) {
+  keys.formBegins.set('Y')
+  return open(path, query)
+}
+
+// --- What was measured, on a map of its own ---
+
+const spotOf = ({ lng, lat }: Point) => JSON.stringify({ longitude: lng, latitude: lat })
+
+/** The way to the map of a scope; none where there is nothing to see. */
+export function wayToScope(scope: Scope) {
+  const shape = shapeOf(scope)
+  if (!shape) return
+  const query =
+    'path' in shape
+      ? {
+          map_type: '正常模式',
+          list: JSON.stringify(shape.path.map((point) => ({ jwd: formatJwd(point) }))),
+        }
+      : { map_type: '简便模式', one: spotOf(shape.centre), radius: shape.radius }
+  return () => open('/xqda_map', { type: 'line', ...query })
+}
+
+/** The way to the map of one place. */
+export function wayToSpot(spot: Spot) {
+  const at = pointOf(spot)
+  return at && (() => open('/xqda_map', { type: 'point', one: spotOf(at) }))
 }

@@ -94,6 +94,8 @@ export interface Facility extends Spot {
   name: string
   /** 客梯, 货梯 or 扶梯; a form sends its number. */
   Elevator_type?: string | number
+  /** The same in words, on the screens. */
+  Elevator_typemc?: string
   /** The property company, under its second name where the record of the community lists it. */
   pname?: string
   wygsmc?: string

@@ -10,6 +10,10 @@ export const appTypeOfLaunch = launch.text('appType')
 /** "/index": the lists lead to the search of the day's board. */
 export const boardOpenedFrom = saved.text<'/index'>('sbss_from')
 
+/** The residential community whose equipment is searched, and what of it: 1 lifts, 2 everything else. */
+export const searchedEstate = launch.id('sbssdwid')
+export const searchedType = launch.number('sbsslb')
+
 /** 2: the record on display was deleted, so the patrol history that opened it takes out the row. */
 export const deletedPatrol = launch.number('sssbxcshow')
 

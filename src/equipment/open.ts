@@ -1,5 +1,6 @@
 // Ways to the equipment to inspect.
 import { open } from '@/common/moving/navigation'
+import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'
 
@@ -7,6 +8,16 @@ import * as keys from './keys'
 export function openEquipmentBoard() {
   keys.appTypeOfLaunch.set(user.appType)
   keys.boardOpenedFrom.set('/index')
+  drop(keys.searchedEstate, keys.searchedType)
+  return open('/sbss')
+}
+
+/** The same from a residential community, whose equipment a search there finds: 1 lifts, 2 the others. */
+export function openEstateEquipment(estate: number | string, type: 1 | 2) {
+  keys.appTypeOfLaunch.set(user.appType)
+  keys.boardOpenedFrom.drop()
+  keys.searchedEstate.set(estate)
+  keys.searchedType.set(type)
   return open('/sbss')
 }
 
@@ -16,6 +27,6 @@ export function openEquipmentKind(kind: {
   dwid: number | string
   name: string
 }) {
-  keys.boardOpenedFrom.drop()
+  drop(keys.boardOpenedFrom, keys.searchedEstate, keys.searchedType)
   return open('/sbsslist', kind)
 }

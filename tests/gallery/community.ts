@@ -1,0 +1,48 @@
+// Pictures of residential communities and single buildings.
+import type { Picture } from '../gallery'
+
+const estate = '?id=1111'
+
+export default [
+  { path: '/xqda_xq', query: estate },
+  {
+    path: '/xqda_xq',
+    title: 'houses',
+    query: estate,
+    after: (phone) => phone.tap('楼栋'),
+  },
+  {
+    path: '/xqda_xq',
+    title: 'public areas',
+    query: estate,
+    after: (phone) => phone.tap('公区'),
+  },
+  {
+    path: '/xqda_xq',
+    title: 'facilities',
+    query: estate,
+    async after(phone) {
+      await phone.tap('设施设备')
+      await phone.tap('取消')
+    },
+  },
+  {
+    path: '/xqda_xq',
+    title: 'one public area',
+    query: estate,
+    async after(phone) {
+      await phone.tap('公区')
+      await phone.page.getByText('儿童乐园').tap()
+    },
+  },
+  { path: '/xqda_dtl', query: '?id=10027' },
+  { path: '/xqda_xq_see', query: estate },
+  { path: '/xqda_dtl_see', query: '?id=10027' },
+  {
+    path: '/xqda_map',
+    async after(phone) {
+      await phone.open(`/xqda_xq_see${estate}`)
+      await phone.tap(/^范围定位/)
+    },
+  },
+] satisfies Picture[]
