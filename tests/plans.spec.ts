@@ -68,3 +68,122 @@ test('a department carries out its plan, and the month shows the record', async 
   await expect(page).toHaveURL('#/hard_detail')
   await phone.sees('未发现隐患')
 })
+
+test('only its own unit carries a plan out; what a random check looks at is chosen on the map', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('street worker')
+  const other = `${nameOf(district, duePlan(district, 111))}桥头社区`
+  await openHub(phone, 11)
+  await row(page, other).first().getByRole('button', { name: '开始巡查' }).tap()
+  await phone.sees('该被检查对象不属于您的工作计划')
+  await phone.choose('确定')
+  expect(district.sent('/enterprise/getArchivesByPlanDetailId')).toEqual([])
+
+  await phone.tap('随机抽查计划')
+  await row(page, '柳岸街道').first().getByRole('button', { name: '开始巡查' }).tap()
+  await expect(page).toHaveURL('#/xcdx_map')
+  await phone.back()
+  await expect(page.getByRole('tab', { name: '随机抽查计划', selected: true })).toBeVisible()
+  await expect(row(page, '柳岸街道').first()).toBeVisible()
+})
+
+test('the district looks at the plans of everybody: each figure opens as many', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  world.unit(21)!.jc = '区应急局'
+  await phone.signIn('district leader')
+  const time = { timeType: 1, years: year - 1 }
+  await phone.open('/jdjc_table', { launch: { jdjc_title: '云栖区', time } })
+  const rows = page.getByRole('tabpanel').getByRole('listitem')
+
+  const plans = plansOf(world, { unit: 11, kind: 2, year: year - 1 })
+  await phone.tap(`柳岸街道 一般检查计划 ${plans.length}`)
+  await phone.sees('柳岸街道监督检查计划')
+  await expect(rows).toHaveCount(plans.length)
+  const late = plans.filter((plan) => !isDone(plan))
+  await expect(page.getByLabel('逾期未落实')).toHaveCount(late.length)
+  expect(late.length).toBeGreaterThan(0)
+  await row(page, nameOf(district, late[0]!)).getByText(nameOf(district, late[0]!)).tap()
+  await phone.sees('计划对象')
+  await expect(page.getByLabel('逾期未落实')).toBeVisible()
+  await phone.back()
+  await expect(rows).toHaveCount(plans.length)
+  await phone.back()
+
+  await phone.sees('云栖区监督检查计划')
+  await phone.tap('部门')
+  await phone.tap(/^区应急局 重点检查计划/)
+  await expect(rows).not.toHaveCount(0)
+  await expect(page.getByLabel('逾期未落实')).toHaveCount(0)
+})
+
+test('a plan gets another object, or is stopped, for a reason that is on record', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const amending = '/monitoringPlan/upAmendantrecord'
+  await phone.signIn('department inspector')
+  const plan = duePlan(district, 21)
+  const name = nameOf(district, plan)
+  await phone.open('/jdjc_xgjh')
+  await phone.tap('重点检查计划')
+  const item = (name: string) => page.getByRole('article').filter({ hasText: name }).first()
+
+  await item(name).getByRole('button', { name: '修改' }).tap()
+  await phone.type('修改检查对象', ' ')
+  await expect(page.getByRole('button', { name: '保存' })).toBeDisabled()
+  await phone.type('修改检查对象', '江边茶楼')
+  await phone.tap('保存')
+  const undo = district.reply(amending, { code: 500, msg: '计划正在审核' })
+  await phone.type('修改原因', '原单位已搬离')
+  await phone.tap('确定')
+  await phone.notice('计划正在审核')
+  // The reason is still there.
+  await phone.sees('原单位已搬离')
+  undo()
+  await phone.tap('确定')
+  await expect(item('江边茶楼')).toContainText('已修改')
+  expect(plan).toMatchObject({ name: '江边茶楼', archive: undefined })
+
+  await item('江边茶楼').getByRole('button', { name: '终止' }).tap()
+  await phone.type('终止原因', '已停业')
+  await phone.tap('确定')
+  await expect(item('江边茶楼')).toContainText('已停止')
+  expect(plan.stopped).toBe(true)
+
+  await phone.back()
+  await phone.tap('查看修改记录')
+  await phone.tap('江边茶楼')
+  await phone.sees('原单位已搬离')
+  await phone.sees('已停业')
+})
+
+test('a search finds what is late, and keeps what it was told', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.signIn('street worker')
+  await phone.open('/jdjc_search')
+  await phone.tap('科室')
+  await phone.tap('桥头社区')
+  await phone.tap('完成状态')
+  await phone.tap('未完成')
+  await page.getByRole('button', { name: /^起始日期/ }).tap()
+  await phone.tap(String(year - 1))
+  await phone.tap('确认')
+  await phone.tap('确定')
+
+  const late = plansOf(district.world, { unit: 111, kind: 1, year: year - 1 }).find(
+    (plan) => !isDone(plan),
+  )!
+  const found = page.getByRole('listitem').filter({ hasText: nameOf(district, late) })
+  await expect(found.first()).toBeVisible()
+  await phone.back()
+  await phone.sees('桥头社区')
+  await phone.sees(`${year - 1}-`)
+})

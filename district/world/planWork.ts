@@ -63,7 +63,9 @@ export function planItems(world: World, plans: Plan[], month?: number): PlanItem
       niAddtime: time,
     }))
   })
-  return [...inspected, ...reported].sort((a, b) => b.niAddtime!.localeCompare(a.niAddtime!))
+  return [...inspected, ...reported]
+    .sort((a, b) => b.niAddtime!.localeCompare(a.niAddtime!))
+    .map((row) => ({ ...row, niAddtime: row.niAddtime!.slice(0, 16) }))
 }
 
 // --- Carrying out ---

@@ -1,10 +1,12 @@
-// Planned months as the backend writes them, in words: "3,09" is 3月、9月, "1到6" 1到6月.
+// Months of plans: in words, as they have passed, and as a search may name them.
+import { inOrder, type RangeRule } from '@/common/words/range'
 
 export const monthLabel = (month: string | number | null | undefined) => {
   const text = String(month ?? '').trim()
   return text && `${text.includes('到') ? text : Number(text)}月`
 }
 
+/** "3,09" is 3月、9月; "1到6", for some time within these, 1到6月. */
 export const monthsLabel = (months: string | null | undefined) =>
   months?.includes('到')
     ? monthLabel(months)
@@ -13,3 +15,10 @@ export const monthsLabel = (months: string | null | undefined) =>
 /** Whether a month of the calendar is over; of which year nobody asks, and a stretch never is. */
 export const isOver = (month: string | number | null | undefined, today = new Date()) =>
   Number(month ?? 0) < today.getMonth() + 1
+
+const ordered = inOrder()
+/** A search ends in the year in which it begins; only its end is held to that. */
+export const withinYear: RangeRule = (end, month, range) => {
+  const faraway = end === 'to' && range.from && range.from.slice(0, 4) !== month.slice(0, 4)
+  return ordered(end, month, range) ?? (faraway ? '不能跨年选择月份' : undefined)
+}

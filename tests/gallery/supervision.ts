@@ -23,6 +23,19 @@ async function openObject(phone: Phone, steps = 1) {
   if (steps > 1) await phone.page.getByRole('button', { name: /月/ }).first().tap()
 }
 
+async function changePlan(phone: Phone) {
+  await phone.open('/jdjc_xgjh')
+  await phone.tap('重点检查计划')
+  await phone.page.getByRole('button', { name: '修改' }).first().tap()
+  await phone.type('修改检查对象', '百年老店')
+  await phone.tap('保存')
+  await phone.type('修改原因', '原单位已搬离')
+  await phone.tap('确定')
+  await phone.sees('已修改')
+  await phone.back()
+  await phone.tap('查看修改记录')
+}
+
 export default [
   {
     path: '/jdjc_wd',
@@ -75,6 +88,15 @@ export default [
   },
   { path: '/jdjc_xgjh', as: 'street worker' },
   { path: '/jdjc_xgjhck', as: 'street worker', launch: { jdjc_lb: '重点检查计划' } },
+  { path: '/jdjc_xgjhcklist', as: 'street worker', after: changePlan },
+  {
+    path: '/jdjc_xgjhcklistxq',
+    as: 'street worker',
+    async after(phone) {
+      await changePlan(phone)
+      await phone.tap('百年老店')
+    },
+  },
   {
     path: '/gztb-tj',
     as: 'district leader',
