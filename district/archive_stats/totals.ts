@@ -95,7 +95,7 @@ const enterprises: Operation = (call) => {
   })
 }
 
-/** How somebody looks at the figures: only the whole district (0) chooses between departments and streets. */
+/** How somebody looks at figures; only the district (0) chooses between departments and streets. */
 function viewOf({ lev, dwlxid }: Unit) {
   if (lev === 0) return 0
   if (lev === 1) return dwlxid === 1 ? 1 : 2

@@ -63,7 +63,10 @@ export interface MonthFigure {
 
 // --- The same figures in the formats of older requests ---
 
-/** POST /total/{selectConstructions,selectNineStatistics}, and of one unit /total/{selectConstructionByDwId,selectNineStoreByDwId}. */
+/**
+ * POST /total/selectConstructions and /total/selectNineStatistics; for one unit
+ * /total/selectConstructionByDwId and /total/selectNineStoreByDwId.
+ */
 export interface ArchiveTotals {
   houseAmount: number
   dwId: number
