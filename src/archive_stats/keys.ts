@@ -20,3 +20,14 @@ export const enterprisesBy = saved.number('qy_sfbm')
 
 /** The department whose enterprises are shown. */
 export const enterpriseDepartment = saved.id('qiye_ti_tu_2_dwid')
+
+/** Where the figures were scrolled to, by level; what stands there marks that the user comes back. */
+const offsets = ['1', '2', '3'].map((level) => saved.number(`bzt_list_scrollTop${level}`))
+const enterpriseOffsets = ['1', '2', '3'].map((level) => saved.number(`list_scrollTop${level}`))
+const [, second] = offsets
+export const statsOffsets = {
+  jzw: [saved.number('bzt_list_scrollTop'), second, second],
+  jxmd: offsets,
+  zgf: offsets,
+  zdqy: enterpriseOffsets,
+}

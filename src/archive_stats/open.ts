@@ -1,12 +1,22 @@
 // Ways to the figures of archived objects.
-import { areaKind, areaWord, unitTitle } from '@/archives/keys'
+import {
+  archiveParams,
+  areaKind,
+  areaWord,
+  deletedArchive,
+  openedIndex,
+  unitTitle,
+} from '@/archives/keys'
 import { archiveAs, type ArchiveIn } from '@/archives/kinds'
 import { openArchiveHub } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
+import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
+import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { ownBuilding } from '@/community/keys'
+import type { Unit } from './figures'
 import * as keys from './keys'
 
 /** A statistics screen starts at its own unit, not where the one before had drilled to. */
@@ -22,6 +32,27 @@ export function openStats(kind: ArchiveIn<'stats'>) {
   areaKind.set(kindAs(kind, 'deletion'))
   resetDrill()
   return open(archiveAs(kind, 'stats'))
+}
+
+/** The figures of a unit below the one on display; `route` is that of its level. */
+export function openLevel(kind: keyof typeof keys.statsUnit, unit: Unit, route: string) {
+  keys.statsUnit[kind].set(unit.id)
+  unitTitle.set(unit.name)
+  return open(route)
+}
+
+/** The objects of one category. `asked` goes into the request of the list. */
+export function openCategory(kind: ArchiveIn<'categoryList'>, name: string, asked: object) {
+  drop(changedRecord, listOffset, deletedArchive, openedIndex)
+  archiveParams.set({ path: archiveAs(kind, 'statsTag'), type: name, cs_cx: { ...asked } })
+  return open(archiveAs(kind, 'categoryList'))
+}
+
+/** The objects of some units on the map; `units` are their ids, joined by commas. */
+export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string) {
+  const cs_cx = { dwId: units, userId: user.id }
+  archiveParams.set({ path: archiveAs(kind, 'statsTag'), cs_cx, cx_type: kindAs(kind, 'query') })
+  return open('/mode_map')
 }
 
 interface AreaCounts {

@@ -51,10 +51,13 @@ const areaFields: Record<ArchiveIn<'list'>, { street?: string[]; community: stri
   wf: { community: ['dwId'] },
 }
 
-/** The objects of one kind in one community, headed by its name. */
+/**
+ * The objects of one kind in one unit, mostly a community, headed by its name. `by` tells whether
+ * enterprises belong to a department (1) or a street (2).
+ */
 export function openArchiveList(
   kind: ArchiveIn<'list'>,
-  area: { street?: Id; community: Id; name: string },
+  area: { street?: Id; community: Id; name: string; by?: number },
   from: string,
 ) {
   const { street = [], community } = areaFields[kind]
@@ -72,7 +75,7 @@ export function openArchiveList(
   })
   // Some lists take their unit from keys of their own.
   if (kind === 'zgf') statsUnit.zgf.set(area.community)
-  if (kind === 'zdqy') enterprisesBy.set(2)
+  if (kind === 'zdqy') enterprisesBy.set(area.by ?? 2)
   if (kind === 'nzf') {
     housingCommunity.set(area.community)
     housingCommunityName.set(area.name)

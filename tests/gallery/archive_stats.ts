@@ -1,9 +1,19 @@
 // Pictures of the archives in figures, in lists and on the map.
 import type { Picture } from '../gallery'
 
+const district = { as: 'district leader', saved: { Title: '云栖区' } }
+const street = { as: 'street worker', saved: { Title: '柳岸街道' } }
 const shops = { xqda_params: { path: '/jxmd_tj_tu', cx_type: 'jxmd', cs_cx: { dwId: 111 } } }
 
 export default [
+  { path: '/jzw_tj_tu_1', ...district },
+  { path: '/jzw_tj_tu_1', title: 'below', ...district, after: (phone) => phone.tap('柳岸街道') },
+  { path: '/jxmd_tj_tu_1', ...street },
+  { path: '/tj_tu_4_1', ...street },
+  {
+    path: '/mode_list_jzw',
+    saved: { xqda_params: { title: '樱花社区', cs_cx: { dwCommunityId: 1111 } } },
+  },
   { path: '/mode_map', saved: { ...shops, Title: '桥头社区' } },
   {
     path: '/mode_map',

@@ -169,6 +169,15 @@ export const currentVisit = () => arrival.value?.visit.id
 /** The visit on display, to note on it what a return needs. */
 export const shownVisit = () => arrival.value?.visit
 
+/**
+ * What the visit on display was opened for. Deeper screens write the same keys, so they are read only when
+ * it begins; the answer is still there on the way back, also when the screen is built anew.
+ */
+export function subjectOfVisit<Subject>(read: () => Subject): Subject {
+  const visit = shownVisit()!
+  return (visit.subject ??= read()) as Subject
+}
+
 /** Whether a visit goes on: the user is there, or can step back to it. */
 export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
 

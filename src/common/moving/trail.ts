@@ -7,6 +7,8 @@ export interface Visit {
   path: string
   /** How far its content was scrolled when the user left. */
   offset?: number
+  /** What it was opened for, where the keys may name something else by the time of a return. */
+  subject?: unknown
 }
 
 export interface Move {

@@ -15,12 +15,16 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   begin?: (entry: Entry) => unknown
   /** Loads anew also when the user comes back from a record; its rows stay until the new ones are there. */
   reloads?: boolean
+  /** Whether the list shows what a new visit wants to see, and may stay as it is for that too. */
+  resumes?: () => boolean
   /** What a row takes over from its record when that was changed; rows are told apart by `id` then. */
   changed?: (record: Row) => Partial<Row>
   /** What is different after a patrol of the row. Without it the list loads anew then. */
   patrolled?: (row: Row) => Partial<Row>
   /** The row to take out when a record was deleted: the opened one unless given. */
   deleted?: (opened: Row, rows: Row[]) => Row | undefined
+  /** The user leaves for something that the list has not opened. */
+  left?: () => unknown
   /** The keys by which the list and its record speak, where they are not the usual ones. */
   keys?: {
     /** Where the list was scrolled to. */
@@ -32,8 +36,11 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   }
 }
 
+export type RowList<Row extends object> = ReturnType<typeof useRowList<Row>>
+
 export function useRowList<Row extends object>(options: RowListOptions<Row>) {
-  const { begin, reloads, changed, patrolled, deleted = (opened) => opened } = options
+  const { begin, reloads, resumes, changed, patrolled, left } = options
+  const { deleted = (row: Row) => row } = options
   const { offset = listOffset, deleted: deletion = openedRecord, index } = options.keys ?? {}
   const idOf = (row: Row) => (row as { id?: unknown }).id
   const list = usePagedList({ ...(changed && { id: idOf }), ...options })
@@ -41,7 +48,9 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
   const seen = shallowReactive(new Set<Row>())
 
   let opened: Row | undefined
-  /** The screen that it led to. */
+  /** The user went on from what stands beside the rows. */
+  let onward: 'stays' | 'reloads' | undefined
+  /** The screen that either led to. */
   let detail: string | undefined
 
   function patch(row: Row, changes: Partial<Row>) {
@@ -64,12 +73,14 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
     enter(entry) {
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
-      const holds = entry.returning && opened && list.rows.value.length
-      const stays = holds && (!patrol || patrolled)
-      if (stays) takeOver(opened!, patrol)
-      opened = detail = undefined
+      const known = opened ? list.rows.value.length : onward
+      const holds = known && (entry.returning || resumes?.())
+      const stays = holds && (!opened || !patrol || patrolled)
+      if (stays && opened) takeOver(opened, patrol)
+      const again = reloads || onward === 'reloads'
+      opened = onward = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
-      if (stays && !reloads) return
+      if (stays && !again) return
       // What a patrol has changed shows when the new rows are there.
       if (!holds) {
         seen.clear()
@@ -78,9 +89,9 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       if (begin?.(entry) !== false) void list.reload()
     },
     leave({ to }) {
-      if (!opened) return
+      if (!opened && !onward) return left?.()
       detail = to
-      offset.set(document.querySelector('main')?.scrollTop)
+      if (onward !== 'reloads') offset.set(document.querySelector('main')?.scrollTop)
     },
   })
 
@@ -97,6 +108,12 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       await (way ?? (() => options.open(row)))()
       // Nothing was behind it: what the user opens next is another thing.
       if (!detail) opened = undefined
+    },
+    /** Leads on from what stands beside the rows, which are still there on the way back. */
+    async goOn(way: () => unknown, { reloads = false } = {}) {
+      onward = reloads ? 'reloads' : 'stays'
+      await way()
+      if (!detail) onward = undefined
     },
   }
 }

@@ -1,0 +1,89 @@
+// What one unit has of a kind, in figures: one record, whichever reply they came in.
+import { listIn } from '@/common/asking/listIn'
+import type { Dated } from '@/common/showing/monthly'
+import type { Kind } from '@/common/words/kinds'
+import type { ArchiveRows, ArchiveStatistics } from './replies'
+
+type Id = number | string
+
+export interface Category {
+  name: string
+  percent: number
+  count: number
+  /** Number of the category; some lists know it by another code. */
+  id?: Id
+  code?: Id
+}
+
+export interface Unit {
+  id: Id
+  name: string
+  count: number
+  /** It has no units below it: its objects are listed. */
+  last?: boolean
+}
+
+export interface UnitFigures<Row = unknown> {
+  total: number
+  /** Ordinary and high-rise buildings, as a list knows them. */
+  heights?: Category[]
+  categories: Category[]
+  /** The units below. */
+  units: Unit[]
+  /** What belongs to the unit itself. */
+  objects: Row[]
+  /** The unit is a single community, whose objects come in pages. */
+  community?: Id
+  /** Ids of the units whose objects the map shows, joined by commas. */
+  mapUnits: string
+  patrols?: Dated[] | null
+  found?: Dated[] | null
+  rectified?: Dated[] | null
+}
+
+const objectsIn = { jzw: 'jzwList', jxmd: 'jxmdList', zgf: 'zgfList', zdqy: 'qyList' } as const
+
+/** The enterprises of this unit count, and nobody opens it. */
+export const isHidden = (kind: Kind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
+
+export function readStatistics<Kind extends keyof ArchiveRows>(
+  kind: Kind,
+  reply: ArchiveStatistics,
+): UnitFigures<ArchiveRows[Kind]> {
+  const units = listIn(reply.dwStatistics)
+  const objects = listIn(reply[objectsIn[kind]] as ArchiveRows[Kind][] | undefined)
+  const below = units.map(({ dwId }) => dwId)
+  const own = objects.length ? [reply.dwId] : []
+  const communities = listIn(reply.Data)
+  const only = communities.length === 1 && communities[0]!.lxmc === '社区' && communities[0]
+  const heights = [
+    { name: '一般建筑物', count: reply.lowRiseBuilding, code: 1 },
+    { name: '高层建筑物', count: reply.highRiseBuilding, code: 2 },
+  ]
+  return {
+    total: reply.total,
+    ...(kind === 'jzw' && {
+      heights: heights.map((one) => ({ ...one, count: one.count ?? 0, percent: 0 })),
+    }),
+    categories: listIn(reply.categoryStatistics).map((one) => ({
+      id: one.typeId,
+      name: one.typeName,
+      percent: Number(one.percentage) || 0,
+      count: one.num,
+      code: one.cxbh,
+    })),
+    units: units.map(({ dwId, dwName, num, toArchivesList }) => ({
+      id: dwId,
+      name: dwName,
+      count: num,
+      last: toArchivesList,
+    })),
+    objects,
+    ...(only && { community: only.dwid }),
+    // The map of enterprises shows those of the unit and of all below it; the others one or the other.
+    mapUnits: (kind === 'zdqy' ? [...own, ...below] : own.length ? own : below).join(),
+    patrols: reply.patrolStatistics,
+    found: reply.dangerStatistics,
+    rectified: reply.rectificationStatistics,
+  }
+}

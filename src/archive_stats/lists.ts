@@ -1,0 +1,109 @@
+// The lists of archived objects: what each asks for, what heads it, and where its rows lead.
+import { unitTitle, type ArchiveParams } from '@/archives/keys'
+import { isArchiveIn } from '@/archives/kinds'
+import { openArchive } from '@/archives/open'
+import { ask, type Fields } from '@/common/asking/ask'
+import type { Page } from '@/common/showing/usePagedList'
+import { user } from '@/common/user'
+import { kindAs, type Kind } from '@/common/words/kinds'
+import type { PatrolObject } from '@/patrol/keys'
+import { enterprisesBy, statsUnit } from './keys'
+import type { ArchivePage, ArchiveRows } from './replies'
+import { patrolledRow, rowDesigns, type ArchiveKind, type RowDesign } from './rows'
+
+/** What every row of such a list has. */
+export interface ListedObject {
+  id: number | string
+  xcNum?: number | null
+}
+
+/** What rows say, and what is behind them. */
+export interface RowsOf<Row> extends RowDesign<Row> {
+  kind: (row: Row) => Kind | undefined
+  patrol: (row: Row) => PatrolObject
+}
+
+/** The record behind a row; `carried` is what its list was opened with. */
+export function openRow<Row extends ListedObject>(
+  rows: RowsOf<Row>,
+  row: Row,
+  { from, carried }: { from: string; carried?: ArchiveParams },
+) {
+  const kind = rows.kind(row)
+  if (kind && isArchiveIn(kind, 'viewer')) return openArchive(kind, row.id, { from, carried })
+}
+
+export interface ArchiveListing<Row> extends RowsOf<Row> {
+  /** The heading, from what the list was opened with. */
+  title: (query: ArchiveParams) => string
+  load: (page: number, query: ArchiveParams) => Promise<Page<Row> | undefined>
+  /** Word of the kind on which the archive search starts afterwards. */
+  searched?: string
+}
+
+/** The objects of a kind as the archives list them, 50 at a time. */
+async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fields) {
+  const reply = await ask<ArchivePage<ArchiveRows[K]>>(`/archives/${kindAs(kind, 'query')}/list`, {
+    query: { pageNum: page, pageSize: 50, userId: user.id, ...query },
+    ok: 0,
+    wait: false,
+  })
+  return reply && { rows: reply.rows?.list, total: reply.rows?.total }
+}
+
+const own = () => unitTitle.get() ?? ''
+
+export const rowsOf = <K extends ArchiveKind>(kind: K): RowsOf<ArchiveRows[K]> => ({
+  kind: () => kind,
+  ...rowDesigns[kind],
+  patrol: (row: ArchiveRows[K]) => patrolledRow(kind, row),
+})
+
+/** The unit of a list; each kind knows it by another name. */
+const unitOf: Record<ArchiveKind, (asked: NonNullable<ArchiveParams['cs_cx']>) => Fields> = {
+  jzw: ({ dwCommunityId }) => ({ dwId: dwCommunityId as string }),
+  jxmd: ({ dwCommunityId }) => ({ dwId: dwCommunityId as string }),
+  zgf: () => ({ dwId: statsUnit.zgf.get() }),
+  zdqy: ({ communityId }) => ({ dwId: communityId as string, dwType: enterprisesBy.get() }),
+}
+
+/** The objects of one unit. */
+export function ofUnit<K extends ArchiveKind>(kind: K): ArchiveListing<ArchiveRows[K]> {
+  const word = kindAs(kind, 'label')
+  return {
+    ...rowsOf(kind),
+    title: ({ title }) => (title ? title + word : `${own()}${word}档案`),
+    load: (page, { cs_cx = {} }) => loadRows(kind, page, unitOf[kind](cs_cx)),
+    searched: kindAs(kind, 'query'),
+  }
+}
+
+/** What stands behind the category in the heading: with the unit handed over, and without. */
+const categoryWords: Record<ArchiveKind, [string, string]> = {
+  jzw: ['建筑', '建筑档案'],
+  jxmd: ['', '档案'],
+  zgf: ['', '档案'],
+  zdqy: ['档案', '档案'],
+}
+
+/** The objects of one category in a unit. */
+export function ofCategory<K extends ArchiveKind>(kind: K): ArchiveListing<ArchiveRows[K]> {
+  const [withUnit, without] = categoryWords[kind]
+  return {
+    ...rowsOf(kind),
+    title({ title, type }) {
+      if (!type) return `${own()}${kind === 'zdqy' ? '' : kindAs(kind, 'label')}档案`
+      return title ? title + type + withUnit : own() + type + without
+    },
+    load(page, { cs_cx = {} }) {
+      const { type, dwId, gd } = cs_cx as Fields
+      return loadRows(kind, page, {
+        type,
+        ...(kind === 'zdqy' ? { dwType: enterprisesBy.get() } : { dwId }),
+        // Of buildings: 1 ordinary, 2 high-rise.
+        gd: gd || undefined,
+      })
+    },
+    searched: kind === 'zdqy' ? kindAs(kind, 'query') : undefined,
+  }
+}

@@ -1,0 +1,62 @@
+// The rows of archived objects in lists: what they say, and what they take over from their record.
+import { label } from '@/common/words/codes'
+import { archivedObject } from '@/patrol/open/checkList'
+import type { PatrolObject } from '@/patrol/keys'
+import type { ArchiveRows } from './replies'
+
+export interface RowDesign<Row> {
+  name: (row: Row) => string
+  facts: (row: Row) => (string | number | null | undefined)[]
+  /** The fields that a change of the record may have changed. */
+  fields: (keyof Row)[]
+  /** The subkind in words, where the row has only its number. */
+  subkind?: (row: Row) => string
+}
+
+const squareMetres = (area: number | null | undefined) => (area ? `${area}m²` : '')
+
+export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Kind]> } = {
+  jzw: {
+    name: (row) => row.name,
+    facts: (row) => [
+      label('cqxz', row.propertyNature),
+      label('xfqk', row.fireControlInfo),
+      row.address,
+    ],
+    fields: ['name', 'propertyNature', 'fireControlInfo', 'address', 'map'],
+    subkind: (row) => label('cqxz', row.propertyNature),
+  },
+  jxmd: {
+    name: (row) => row.dwMc,
+    facts: (row) => [label('lb', row.type), row.address],
+    fields: ['dwMc', 'type', 'address', 'phone', 'map'],
+    subkind: (row) => label('lb', row.type),
+  },
+  zgf: {
+    name: (row) => row.dizhi,
+    facts: (row) => [row.yt, squareMetres(row.jzmj)],
+    fields: ['dizhi', 'yt', 'jzmj', 'lxdh'],
+  },
+  zdqy: {
+    name: (row) => row.enterpriseName,
+    facts: (row) => [row.enterprisePerson, row.enterpriseAddress],
+    fields: ['enterpriseName', 'enterprisePerson', 'enterpriseAddress', 'personPhone'],
+  },
+}
+
+export type ArchiveKind = keyof ArchiveRows
+
+/** What a row takes over from its record, when that was changed. */
+export function changesIn<Row extends object>(fields: (keyof Row)[], record: Row): Partial<Row> {
+  const known = fields.filter((field) => record[field] !== undefined)
+  return Object.fromEntries(known.map((field) => [field, record[field]])) as Partial<Row>
+}
+
+/** The object of a row as a patrol takes it. */
+export function patrolledRow<Kind extends ArchiveKind>(
+  kind: Kind,
+  row: ArchiveRows[Kind],
+): PatrolObject {
+  const object = archivedObject(kind, row)
+  return { ...object, s_type_mc: rowDesigns[kind].subkind?.(row) ?? object.s_type_mc }
+}

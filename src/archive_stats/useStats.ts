@@ -1,0 +1,88 @@
+// The figures of one unit on a screen. Its own objects are a list, and the figures come with the first page.
+import { shallowRef } from 'vue'
+import { useRoute } from 'vue-router'
+import { deletedArchive, unitTitle } from '@/archives/keys'
+import { subjectOfVisit } from '@/common/moving/navigation'
+import type { Page } from '@/common/showing/usePagedList'
+import { useRowList } from '@/common/showing/useRowList'
+import type { StoreKey } from '@/common/store'
+import type { Kind } from '@/common/words/kinds'
+import type { Category, Unit, UnitFigures } from './figures'
+import { openRow, type ListedObject, type RowsOf } from './lists'
+import { changesIn } from './rows'
+
+type Id = number | string
+
+/** The unit that a screen was opened for; without an id the user's own. */
+export interface StatsUnit {
+  id?: Id
+  name: string
+}
+
+export interface StatsDefinition<Row> {
+  kind: Kind
+  /** Where the screen was scrolled to; what stands there marks that the user comes back. */
+  offset?: StoreKey<number>
+  /** The key that names the unit; without it the user's own unit is shown. */
+  unit?: StoreKey<Id>
+  load: (unit: StatsUnit) => Promise<UnitFigures<Row> | undefined>
+  /** A page of the objects of a community that stands alone. */
+  more?: (community: Id, page: number) => Promise<Page<Row> | undefined>
+  rows: RowsOf<Row>
+  openUnit: (unit: Unit, from: StatsUnit) => unknown
+  openCategory?: (category: Category, from: StatsUnit) => unknown
+  openMap?: (figures: UnitFigures<Row>, from: StatsUnit) => unknown
+}
+
+export type Stats<Row extends ListedObject> = ReturnType<typeof useStats<Row>>
+
+export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
+  const route = useRoute().path
+  const unit = shallowRef<StatsUnit>({ name: '' })
+  const figures = shallowRef<UnitFigures<Row>>()
+
+  const asked = (): StatsUnit => ({ id: of.unit?.get(), name: unitTitle.get() ?? '' })
+
+  const list = useRowList<Row>({
+    begin() {
+      const now = subjectOfVisit(asked)
+      if (now.id !== unit.value.id) figures.value = undefined
+      unit.value = now
+      // A deeper screen has left its own unit there.
+      unitTitle.set(now.name)
+      if (of.unit && now.id !== undefined) of.unit.set(now.id)
+    },
+    resumes: () => of.offset?.get() !== undefined && asked().id === unit.value.id,
+    async load(page) {
+      if (page === 1) {
+        const found = await of.load(unit.value)
+        if (!found) return
+        figures.value = found
+        if (found.community === undefined) return { rows: found.objects }
+      }
+      return of.more?.(figures.value!.community!, page)
+    },
+    size: 50,
+    open: (row) => openRow(of.rows, row, { from: route }),
+    changed: (record) => changesIn(of.rows.fields, record),
+    patrolled: ({ xcNum }) => ({ xcNum: (xcNum ?? 0) + 1 }) as Partial<Row>,
+    keys: { offset: of.offset, deleted: deletedArchive },
+  })
+
+  return {
+    kind: of.kind,
+    rows: of.rows,
+    unit,
+    figures,
+    list,
+    openUnit: (below: Unit) =>
+      list.goOn(() => of.openUnit(below, unit.value), { reloads: below.last }),
+    openCategory:
+      of.openCategory &&
+      ((category: Category) =>
+        list.goOn(() => of.openCategory!(category, unit.value), { reloads: true })),
+    openMap:
+      of.openMap &&
+      (() => list.goOn(() => of.openMap!(figures.value!, unit.value), { reloads: true })),
+  }
+}

@@ -1,0 +1,37 @@
+// The archives in figures, level by level, and the lists behind them.
+import { expect, test } from './fixtures'
+
+const figures = '/archives/jzw/statistics'
+
+test('a leader goes down from the district to one building and back', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('云栖区建筑物')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道建筑物')
+  await phone.tap('河湾社区')
+  await phone.sees('河湾社区建筑物')
+
+  const list = phone.page.locator('main')
+  await list.getByRole('button').first().tap()
+  await phone.tap('编辑')
+  await phone.tap('修改')
+  await phone.type('建筑名称', '望江楼')
+  await phone.tap('保存')
+  await phone.sees('上次巡查')
+  await phone.back()
+  await expect(list.getByText('望江楼')).toBeVisible()
+  expect(district.sent('/archives/jzw/list')).toHaveLength(1)
+
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.back()
+  await phone.sees('云栖区建筑物')
+  // The street is asked again after a list where buildings may have been deleted, the district is not.
+  const units = district.sent(figures).map(({ query }) => query.dwId)
+  expect(units).toEqual([undefined, '11', '11'])
+})
