@@ -21,6 +21,8 @@ export interface Unit {
   count: number
   /** It has no units below it: its objects are listed. */
   last?: boolean
+  /** 1 a street or department, 2 a community or section. */
+  level?: number
 }
 
 export interface UnitFigures<Row = unknown> {

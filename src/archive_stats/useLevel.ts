@@ -21,12 +21,46 @@ const communityRows: Record<ArchiveKind, [path: string, unit: string]> = {
   zdqy: ['/enterprise/selectEnterpriseByVague', 'communityId'],
 }
 
+/** The figures of a unit; without an id those of the user's own. */
+export async function loadStatistics<K extends ArchiveKind>(kind: K, query: Fields) {
+  const reply = await ask<ArchiveStatistics>(`/archives/${kindAs(kind, 'query')}/statistics`, {
+    query: { userId: user.id, ...query },
+    ...figureOptions,
+  })
+  return reply?.rows && readStatistics(kind, reply.rows)
+}
+
+/** A newer request takes the place of an older one; nobody is kept from stepping back meanwhile. */
+export const figureOptions = {
+  ok: 0,
+  wait: false,
+  latest: 'figures',
+  other: '服务器数据异常!',
+} as const
+
+/** A page of the objects of a community that stands alone. */
+export async function loadCommunity<K extends ArchiveKind>(
+  kind: K,
+  community: number | string,
+  page: number,
+) {
+  const [path, unit] = communityRows[kind]
+  const reply = await ask<ArchiveRows[K][]>(path, {
+    query: { [unit]: community, page, pageSize: 50, ...(kind === 'zdqy' && { type: 0 }) },
+    ok: 0,
+    wait: false,
+  })
+  return reply && { rows: reply.rows, total: reply.total }
+}
+
 interface Variant {
-  /** What else the request of the figures says. */
-  query?: () => Fields
+  /** What else the request of the figures says; nothing when nobody knows. */
+  query?: () => Fields | undefined | Promise<Fields | undefined>
   /** What the list of a category asks for. */
   category?: (category: Category, unit: StatsUnit) => object
 }
+
+const inUnit = ({ id }: Category, unit: StatsUnit) => ({ dwId: unit.id ?? '', type: id })
 
 /** Buildings are listed by their use, or by their height. */
 export const buildingCategory = ({ id = '', code = '' }: Category, unit: StatsUnit) => ({
@@ -36,7 +70,9 @@ export const buildingCategory = ({ id = '', code = '' }: Category, unit: StatsUn
 })
 
 export function useLevel<K extends ArchiveKind>(kind: K, level: 1 | 2 | 3, variant: Variant = {}) {
-  const { query, category = ({ id }, unit) => ({ dwId: unit.id ?? '', type: id }) } = variant
+  const { query } = variant
+  // The list of enterprises of one category knows no unit.
+  const category = variant.category ?? (kind === 'zdqy' ? undefined : inUnit)
   const route = (number: number) => archiveAs(kind, 'stats').replace(/\d$/, String(number))
 
   return useStats<ArchiveRows[K]>({
@@ -45,30 +81,16 @@ export function useLevel<K extends ArchiveKind>(kind: K, level: 1 | 2 | 3, varia
     unit: level > 1 ? statsUnit[kind] : undefined,
     rows: rowsOf(kind),
     async load({ id }) {
-      const reply = await ask<ArchiveStatistics>(`/archives/${kindAs(kind, 'query')}/statistics`, {
-        query: { userId: user.id, dwId: id, ...query?.() },
-        ok: 0,
-        wait: false,
-        latest: 'figures',
-        other: '服务器数据异常!',
-      })
-      return reply?.rows && readStatistics(kind, reply.rows)
+      const more = query ? await query() : {}
+      return more && loadStatistics(kind, { dwId: id, ...more })
     },
-    async more(community, page) {
-      const [path, unit] = communityRows[kind]
-      const reply = await ask<ArchiveRows[K][]>(path, {
-        query: { [unit]: community, page, pageSize: 50, ...(kind === 'zdqy' && { type: 0 }) },
-        ok: 0,
-        wait: false,
-      })
-      return reply && { rows: reply.rows, total: reply.total }
-    },
+    more: (community, page) => loadCommunity(kind, community, page),
     openUnit(unit) {
       if (!unit.last) return openLevel(kind, unit, route(level + 1))
       const by = enterprisesBy.get()
       return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route(level))
     },
-    openCategory: (one, unit) => openCategory(kind, one.name, category(one, unit)),
+    openCategory: category && ((one, unit) => openCategory(kind, one.name, category(one, unit))),
     openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
   })
 }

@@ -2,7 +2,7 @@
 import { shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { deletedArchive, unitTitle } from '@/archives/keys'
-import { subjectOfVisit } from '@/common/moving/navigation'
+import { shownVisit, subjectOfVisit } from '@/common/moving/navigation'
 import type { Page } from '@/common/showing/usePagedList'
 import { useRowList } from '@/common/showing/useRowList'
 import type { StoreKey } from '@/common/store'
@@ -13,10 +13,12 @@ import { changesIn } from './rows'
 
 type Id = number | string
 
-/** The unit that a screen was opened for; without an id the user's own. */
+/** The unit that a screen shows; without an id the user's own. */
 export interface StatsUnit {
   id?: Id
   name: string
+  /** Of a unit that was opened in place: what its row said. */
+  step?: { count: number; level?: number }
 }
 
 export interface StatsDefinition<Row> {
@@ -25,6 +27,8 @@ export interface StatsDefinition<Row> {
   offset?: StoreKey<number>
   /** The key that names the unit; without it the user's own unit is shown. */
   unit?: StoreKey<Id>
+  /** The unit of a new visit, where the key alone does not tell it. */
+  begin?: () => StatsUnit | undefined
   load: (unit: StatsUnit) => Promise<UnitFigures<Row> | undefined>
   /** A page of the objects of a community that stands alone. */
   more?: (community: Id, page: number) => Promise<Page<Row> | undefined>
@@ -41,7 +45,7 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
   const unit = shallowRef<StatsUnit>({ name: '' })
   const figures = shallowRef<UnitFigures<Row>>()
 
-  const asked = (): StatsUnit => ({ id: of.unit?.get(), name: unitTitle.get() ?? '' })
+  const asked = () => of.begin?.() ?? { id: of.unit?.get(), name: unitTitle.get() ?? '' }
 
   const list = useRowList<Row>({
     begin() {
@@ -75,6 +79,14 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     unit,
     figures,
     list,
+    /** Another unit in place of the one on display. */
+    show(other: StatsUnit) {
+      shownVisit()!.subject = other
+      figures.value = undefined
+      unit.value = other
+      list.clear()
+      return list.reload()
+    },
     openUnit: (below: Unit) =>
       list.goOn(() => of.openUnit(below, unit.value), { reloads: below.last }),
     openCategory:

@@ -10,6 +10,16 @@ export default [
   { path: '/jzw_tj_tu_1', title: 'below', ...district, after: (phone) => phone.tap('柳岸街道') },
   { path: '/jxmd_tj_tu_1', ...street },
   { path: '/tj_tu_4_1', ...street },
+  { path: '/qiye_ti_tu_1', ...district },
+  {
+    path: '/qiye_ti_tu_2',
+    ...district,
+    saved: { Title: '柳岸街道', qy_sfbm: 2 },
+    launch: { xqda_qydwId: 11 },
+  },
+  { path: '/qiye_ti_tu_3', ...district },
+  { path: '/jxmd_tj_tu', ...district },
+  { path: '/tj_tu_4', ...district },
   {
     path: '/mode_list_jzw',
     saved: { xqda_params: { title: '樱花社区', cs_cx: { dwCommunityId: 1111 } } },

@@ -1,0 +1,192 @@
+// Figures that open a unit in place: the user's own unit first, then a street of it. These come in the
+// older replies, each kind in its own.
+import { useRoute } from 'vue-router'
+import { unitTitle } from '@/archives/keys'
+import { openArchiveList } from '@/archives/open'
+import { ask, type Fields } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import { listOffset } from '@/common/keys'
+import { back } from '@/common/moving/navigation'
+import { monthFields } from '@/common/showing/monthly'
+import { user } from '@/common/user'
+import { label } from '@/common/words/codes'
+import type { UnitFigures } from './figures'
+import { drillDepth, drillPath, statsOffsets, statsUnit } from './keys'
+import { rowsOf } from './lists'
+import { openArchiveMap, openCategory } from './open'
+import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
+import type { ArchiveKind } from './rows'
+import { figureOptions, loadCommunity, loadStatistics } from './useLevel'
+import { useStats, type StatsUnit } from './useStats'
+
+/** Figures as the older replies have them, before it is known what stands below them. */
+type Read = Omit<UnitFigures, 'objects' | 'community' | 'mapUnits'> & {
+  /** Where there are no units, the objects of this one are listed. */
+  alone?: UnitFigures['community']
+}
+
+interface Source {
+  own: () => [path: string, query: Fields]
+  unit: (id: StatsUnit['id'], step: NonNullable<StatsUnit['step']>) => [path: string, query: Fields]
+  read: (reply: never) => Read
+}
+
+/** What is below a unit: a street opens in place, a community leads to its objects. */
+const levelOf = (word: string) => ({ level: { 街道: 1, 社区: 2 }[word], last: word === '社区' })
+
+const totals = (codes: 'cqxz' | 'lb') => (reply: ArchiveTotals) => ({
+  total: reply.houseAmount,
+  categories: listIn(reply.ratioList).map(({ type, percentage, count }) => ({
+    id: type,
+    name: label(codes, type),
+    percent: Number(percentage) || 0,
+    count,
+  })),
+  units: listIn(reply.Data).map(({ dwid, dwMc, count, lxmc }) => ({
+    id: dwid,
+    name: dwMc,
+    count,
+    ...levelOf(lxmc),
+  })),
+  patrols: reply.xunchaList ?? monthFields(reply.sysTrendChart),
+  found: reply.yhList?.yhList,
+  rectified: reply.yhList?.zgList,
+})
+
+/** The uses of a converted residence, as its replies name them. */
+const uses = {
+  threeInOne: '三合一场所',
+  resideChangeStorehouse: '住改仓',
+  run: '经营',
+  flockRent: '群租',
+  webAppointRoom: '网约房',
+  work: '办公',
+  rests: '其他',
+}
+
+const sources: Record<ArchiveKind, Source> = {
+  jzw: {
+    own: () => ['/total/selectConstructions', { userid: user.id }],
+    unit: (dwId, { count }) => ['/total/selectConstructionByDwId', oneUnit(dwId, count)],
+    read: totals('cqxz'),
+  },
+  jxmd: {
+    own: () => ['/total/selectNineStatistics', { userid: user.id }],
+    unit: (dwId, { count }) => ['/total/selectNineStoreByDwId', oneUnit(dwId, count)],
+    read: totals('lb'),
+  },
+  zgf: {
+    own: () => ['/QueryStatisticalRatio/produceCompensate', { userId: user.id }],
+    unit: (dwId, { count }) => ['/QueryStatisticalRatio/selectZgfInfoByDwId', oneUnit(dwId, count)],
+    read: (reply: ResidenceTotals) => ({
+      total: reply.houseAmount,
+      // Their list takes the name of a use.
+      categories: Object.entries(uses).map(([field, name]) => ({
+        id: name,
+        name,
+        percent: Number(reply.percent?.[field]) || 0,
+        count: reply.percentPurpose?.[`${field}Purpose`] ?? 0,
+      })),
+      units: listIn(reply.ratioList).map(({ unitsId, unitsName, houseAmount, lxmc }) => ({
+        id: unitsId,
+        name: unitsName,
+        count: houseAmount,
+        ...levelOf(lxmc),
+      })),
+      patrols: monthFields(reply.sysTrendChart),
+      found: monthFields(reply.sysTrendChartTwo),
+      rectified: monthFields(reply.sysTrendChartThreeList),
+    }),
+  },
+  zdqy: {
+    own: () => ['/enterprise/qyList', { userId: user.id, type: 0 }],
+    unit: (dwId, { level }) => ['/enterprise/XjList', { dwId, lev: level }],
+    read: (reply: EnterpriseTotals) => ({
+      total: reply.count,
+      categories: [],
+      units: listIn(reply.maps1).map(({ id, jc, count, lev }) => ({
+        id,
+        name: jc,
+        count,
+        level: lev,
+        last: lev === 2,
+      })),
+      patrols: reply.xcpc,
+      found: reply.yh,
+      rectified: reply.yzg,
+      alone: reply.user?.dwid,
+    }),
+  },
+}
+
+const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
+  dwId,
+  count,
+  userId: user.id,
+  type: drillDepth.get() ?? 0,
+})
+
+/** The unit into which an earlier screen has drilled; enterprises name its fields otherwise. */
+function drilled(): StatsUnit | undefined {
+  const [step] = drillPath.get() ?? []
+  if (drillDepth.get() !== 1 || !step) return
+  const { id, dwId = id, jc, name = jc, count, lev = 1 } = step as Record<string, never>
+  return { id: dwId, name, step: { count, level: lev } }
+}
+
+/** Level 3 is also opened for a unit, whose newer figures it shows then. */
+export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
+  const offset = kind === 'zdqy' ? listOffset : statsOffsets.jzw[0]
+  const stats = useStats<ArchiveRows[K]>({
+    kind,
+    offset: level ? statsOffsets[kind][2] : offset,
+    unit: level && statsUnit[kind],
+    begin: drilled,
+    rows: rowsOf(kind),
+
+    async load({ id, step }) {
+      if (id !== undefined && !step) return loadStatistics(kind, { dwId: id })
+      const { own, unit, read } = sources[kind]
+      const [path, query] = step ? unit(id, step) : own()
+      const reply = await ask(path, { method: 'POST', query, ...figureOptions })
+      if (!reply?.rows) return
+      const { alone, ...found } = read(reply.rows as never)
+      const [first, ...others] = found.units
+      const community = first ? (!others.length && first.last && first.id) || undefined : alone
+      return {
+        ...found,
+        total: step?.count ?? found.total,
+        units: community === undefined ? found.units : [],
+        objects: [],
+        community,
+        mapUnits: step ? String(id) : found.units.map((below) => below.id).join(),
+      }
+    },
+    more: (community, page) => loadCommunity(kind, community, page),
+
+    openUnit({ id, name, count, last, level: lev }, from) {
+      const street = from.step && from.id
+      if (last) return openArchiveList(kind, { street, community: id, name }, route)
+      if (lev === 1) {
+        drillPath.set([{ dwId: id, count, name, lxmc: '街道', id, lev, jc: name }])
+        drillDepth.set(1)
+      }
+      void stats.show({ id, name, step: { count, level: lev } })
+    },
+    openCategory: ({ name, id }, { id: dwId = '', step }) =>
+      openCategory(kind, name, { dwId, type: id, lev: step?.level ?? '' }),
+    openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
+  })
+  const route = useRoute().path
+  const own = { name: unitTitle.get() ?? '' }
+
+  return {
+    ...stats,
+    /** The back arrow: from a street to the user's own unit, from there to the screen before. */
+    climb() {
+      if (!stats.unit.value.step) return back()
+      drillDepth.set(0)
+      void stats.show(own)
+    },
+  }
+}

@@ -1,0 +1,28 @@
+// Adding a record to the archives: which kind it is, and whether the user may.
+import { choose } from '@/common/choosing/sheets'
+import { notice } from '@/common/showing/notices'
+import { kindAs } from '@/common/words/kinds'
+import type { ArchiveIn } from './kinds'
+import { openEditor } from './open'
+import { mayEdit } from './rights'
+
+export function useNewArchive(kinds: () => ArchiveIn<'form'>[]) {
+  let may: ReturnType<typeof mayEdit> | undefined
+
+  return {
+    /** Asks for the right, so that nobody waits for it after the choice. */
+    prepare: () => void (may = mayEdit()),
+
+    async add({ ofDistrict }: { ofDistrict: boolean }) {
+      const choices = kinds().map((kind) => kindAs(kind, 'label'))
+      const choice = await choose({ title: '新增档案', choices })
+      const kind = kinds().find((one) => kindAs(one, 'label') === choice?.id)
+      if (!kind) return
+      // What belongs to a community is recorded there, not by the district.
+      const elsewhere = ofDistrict && kind !== 'zdqy' && kind !== 'wf'
+      const allowed = !elsewhere && ((await may) ?? (await (may = mayEdit())))
+      if (allowed) return openEditor(kind)
+      if (allowed === false) void notice('没有编辑权限')
+    },
+  }
+}
