@@ -1,7 +1,7 @@
 // What one unit has of a kind, in figures: one record, whichever reply they came in.
 import { listIn } from '@/common/asking/listIn'
 import type { Dated } from '@/common/showing/monthly'
-import type { Kind } from '@/common/words/kinds'
+import type { Kind as AnyKind } from '@/common/words/kinds'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
 
 type Id = number | string
@@ -43,12 +43,18 @@ export interface UnitFigures<Row = unknown> {
   rectified?: Dated[] | null
 }
 
-const objectsIn = { jzw: 'jzwList', jxmd: 'jxmdList', zgf: 'zgfList', zdqy: 'qyList' } as const
+const objectsIn = {
+  jzw: 'jzwList',
+  jxmd: 'jxmdList',
+  zgf: 'zgfList',
+  zdqy: 'qyList',
+  wf: 'dilapidatedHouseList',
+} as const
 
 /** The enterprises of this unit count, and nobody opens it. */
-export const isHidden = (kind: Kind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
+export const isHidden = (kind: AnyKind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
 
-export function readStatistics<Kind extends keyof ArchiveRows>(
+export function readStatistics<Kind extends keyof typeof objectsIn>(
   kind: Kind,
   reply: ArchiveStatistics,
 ): UnitFigures<ArchiveRows[Kind]> {

@@ -15,6 +15,9 @@ export const statsUnit = {
   zdqy: launch.id('xqda_qydwId'),
 }
 
+/** The kinds that are counted level by level. */
+export type ArchiveKind = keyof typeof statsUnit
+
 /** Enterprises by department (1) or by street (2). */
 export const enterprisesBy = saved.number('qy_sfbm')
 

@@ -5,16 +5,23 @@ import { openArchive } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
 import type { Page } from '@/common/showing/usePagedList'
 import { user } from '@/common/user'
-import { kindAs, type Kind } from '@/common/words/kinds'
+import { kindAs, kindFrom, type Kind } from '@/common/words/kinds'
 import type { PatrolObject } from '@/patrol/keys'
-import { enterprisesBy, statsUnit } from './keys'
-import type { ArchivePage, ArchiveRows } from './replies'
-import { patrolledRow, rowDesigns, type ArchiveKind, type RowDesign } from './rows'
+import { enterprisesBy, statsUnit, type ArchiveKind } from './keys'
+import type { ArchivePage, ArchiveRows, FoundArchive } from './replies'
+import { patrolledRow, rowDesigns, type RowDesign, type RowKind } from './rows'
 
 /** What every row of such a list has. */
 export interface ListedObject {
   id: number | string
   xcNum?: number | null
+  patrolNum?: number | null
+}
+
+/** What is different after a patrol. */
+export function afterPatrol<Row extends ListedObject>(rows: RowsOf<Row>, row: Row): Partial<Row> {
+  const field = rows.patrols ?? 'xcNum'
+  return { [field]: (row[field] ?? 0) + 1 } as Partial<Row>
 }
 
 /** What rows say, and what is behind them. */
@@ -53,7 +60,7 @@ async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fie
 
 const own = () => unitTitle.get() ?? ''
 
-export const rowsOf = <K extends ArchiveKind>(kind: K): RowsOf<ArchiveRows[K]> => ({
+export const rowsOf = <K extends RowKind>(kind: K): RowsOf<ArchiveRows[K]> => ({
   kind: () => kind,
   ...rowDesigns[kind],
   patrol: (row: ArchiveRows[K]) => patrolledRow(kind, row),
@@ -106,4 +113,32 @@ export function ofCategory<K extends ArchiveKind>(kind: K): ArchiveListing<Archi
     },
     searched: kind === 'zdqy' ? kindAs(kind, 'query') : undefined,
   }
+}
+
+/** What the archive search found: objects of all kinds. */
+export const found: ArchiveListing<FoundArchive> = {
+  kind: ({ oneType }) => kindFrom('archiveClass', oneType),
+  name: ({ name }) => name,
+  facts: ({ typeName, address }) => [typeName, address],
+  fields: [],
+  patrol: ({ id, oneType, typeName, name, address, map }) => ({
+    id,
+    b_type: kindFrom('archiveClass', oneType),
+    s_type_mc: typeName,
+    mc: name,
+    address,
+    jwd: map,
+  }),
+  title() {
+    const { jc, lxMc, mc = '' } = user.unit ?? {}
+    if (jc === '区应急局') return 'Ostrin区档案'
+    return ['社区', '街道'].includes(lxMc ?? '') ? `${mc}档案` : '档案'
+  },
+  async load(page, query) {
+    const path = '/JurisdictionArchives/selectArchivesByExample'
+    const options = { query: { ...(query as Fields), page }, ok: 0, wait: false }
+    const reply = await ask<FoundArchive[]>(path, options)
+    return reply && { rows: reply.rows, total: reply.total }
+  },
+  searched: 'jxmd',
 }

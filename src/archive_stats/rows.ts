@@ -1,5 +1,7 @@
 // The rows of archived objects in lists: what they say, and what they take over from their record.
+import type { StoreKey } from '@/common/store'
 import { label } from '@/common/words/codes'
+import { deletedHousing } from '@/housing/keys'
 import { archivedObject } from '@/patrol/open/checkList'
 import type { PatrolObject } from '@/patrol/keys'
 import type { ArchiveRows } from './replies'
@@ -11,6 +13,10 @@ export interface RowDesign<Row> {
   fields: (keyof Row)[]
   /** The subkind in words, where the row has only its number. */
   subkind?: (row: Row) => string
+  /** Where the row has the number of its patrols. */
+  patrols?: 'patrolNum'
+  /** The key by which a record says that it was deleted, where it is not the usual one. */
+  deletion?: StoreKey<number>
 }
 
 const squareMetres = (area: number | null | undefined) => (area ? `${area}m²` : '')
@@ -42,9 +48,21 @@ export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Ki
     facts: (row) => [row.enterprisePerson, row.enterpriseAddress],
     fields: ['enterpriseName', 'enterprisePerson', 'enterpriseAddress', 'personPhone'],
   },
+  nzf: {
+    name: (row) => row.architectureName,
+    facts: (row) => [row.propertyRight, row.address],
+    fields: ['architectureName', 'propertyRight', 'address'],
+    deletion: deletedHousing,
+  },
+  wf: {
+    name: (row) => row.houseAddress,
+    facts: (row) => [row.typeName, squareMetres(row.area)],
+    fields: ['houseAddress', 'type', 'typeName', 'area', 'map'],
+    patrols: 'patrolNum',
+  },
 }
 
-export type ArchiveKind = keyof ArchiveRows
+export type RowKind = keyof ArchiveRows
 
 /** What a row takes over from its record, when that was changed. */
 export function changesIn<Row extends object>(fields: (keyof Row)[], record: Row): Partial<Row> {
@@ -53,7 +71,7 @@ export function changesIn<Row extends object>(fields: (keyof Row)[], record: Row
 }
 
 /** The object of a row as a patrol takes it. */
-export function patrolledRow<Kind extends ArchiveKind>(
+export function patrolledRow<Kind extends RowKind>(
   kind: Kind,
   row: ArchiveRows[Kind],
 ): PatrolObject {

@@ -11,11 +11,10 @@ import { monthFields } from '@/common/showing/monthly'
 import { user } from '@/common/user'
 import { label } from '@/common/words/codes'
 import type { UnitFigures } from './figures'
-import { drillDepth, drillPath, statsOffsets, statsUnit } from './keys'
+import { drillDepth, drillPath, statsOffsets, statsUnit, type ArchiveKind } from './keys'
 import { rowsOf } from './lists'
 import { openArchiveMap, openCategory } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
-import type { ArchiveKind } from './rows'
 import { figureOptions, loadCommunity, loadStatistics } from './useLevel'
 import { useStats, type StatsUnit } from './useStats'
 
@@ -148,7 +147,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
       if (id !== undefined && !step) return loadStatistics(kind, { dwId: id })
       const { own, unit, read } = sources[kind]
       const [path, query] = step ? unit(id, step) : own()
-      const reply = await ask(path, { method: 'POST', query, ...figureOptions })
+      const reply = await ask<object>(path, { method: 'POST', query, ...figureOptions })
       if (!reply?.rows) return
       const { alone, ...found } = read(reply.rows as never)
       const [first, ...others] = found.units

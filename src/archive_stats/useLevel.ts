@@ -6,11 +6,10 @@ import { ask, type Fields } from '@/common/asking/ask'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { readStatistics, type Category } from './figures'
-import { enterprisesBy, statsOffsets, statsUnit } from './keys'
+import { enterprisesBy, statsOffsets, statsUnit, type ArchiveKind } from './keys'
 import { rowsOf } from './lists'
 import { openArchiveMap, openCategory, openLevel } from './open'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
-import type { ArchiveKind } from './rows'
 import { useStats, type StatsUnit } from './useStats'
 
 /** The objects of a community that stands alone, page by page, and how the request names it. */

@@ -8,7 +8,7 @@ import { useRowList } from '@/common/showing/useRowList'
 import type { StoreKey } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 import type { Category, Unit, UnitFigures } from './figures'
-import { openRow, type ListedObject, type RowsOf } from './lists'
+import { afterPatrol, openRow, type ListedObject, type RowsOf } from './lists'
 import { changesIn } from './rows'
 
 type Id = number | string
@@ -69,8 +69,8 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     size: 50,
     open: (row) => openRow(of.rows, row, { from: route }),
     changed: (record) => changesIn(of.rows.fields, record),
-    patrolled: ({ xcNum }) => ({ xcNum: (xcNum ?? 0) + 1 }) as Partial<Row>,
-    keys: { offset: of.offset, deleted: deletedArchive },
+    patrolled: (row) => afterPatrol(of.rows, row),
+    keys: { offset: of.offset, deleted: of.rows.deletion ?? deletedArchive },
   })
 
   return {

@@ -47,7 +47,14 @@ const routesAndFields = {
     zdqy: '/qiye_ti_tu_1',
   },
   /** `path` of an archive query that comes from the statistics. */
-  statsTag: { jzw: '/jzw_tj_tu', jxmd: '/jxmd_tj_tu', zgf: '/tj_tu_4', zdqy: '/qiye_ti_tu' },
+  statsTag: {
+    jzw: '/jzw_tj_tu',
+    jxmd: '/jxmd_tj_tu',
+    zgf: '/tj_tu_4',
+    zdqy: '/qiye_ti_tu',
+    nzf: '/nzf',
+    wf: '/wflist',
+  },
   /** The objects of one unit. */
   list: {
     jzw: '/mode_list_jzw',

@@ -10,3 +10,6 @@ export const deletedHousing = launch.number('nzf_see')
 export const housingCommunity = launch.id('communityId')
 export const housingCommunityName = launch.text('nzfmc')
 export const housingListBy = launch.number('nzfcxlist')
+
+/** The street whose communities are counted. */
+export const housingStreet = launch.id('nzfdwid')

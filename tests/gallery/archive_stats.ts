@@ -6,6 +6,10 @@ const street = { as: 'street worker', saved: { Title: '柳岸街道' } }
 const shops = { xqda_params: { path: '/jxmd_tj_tu', cx_type: 'jxmd', cs_cx: { dwId: 111 } } }
 
 export default [
+  {
+    path: '/mode_list_obj',
+    saved: { xqda_params: { nameOrAddress: '中山路', page: 1, pageSize: 50 } },
+  },
   { path: '/jzw_tj_tu_1', ...district },
   { path: '/jzw_tj_tu_1', title: 'below', ...district, after: (phone) => phone.tap('柳岸街道') },
   { path: '/jxmd_tj_tu_1', ...street },

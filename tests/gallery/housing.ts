@@ -1,7 +1,20 @@
 // Pictures of the records of dangerous houses and of converted rural housing.
 import type { Picture } from '../gallery'
 
+const leader = { as: 'district leader', saved: { Title: '云栖区' } }
+
 export default [
+  { path: '/wf_info1', ...leader },
+  { path: '/wf_info3', query: '?dwId=111&title=桥头社区', ...leader },
+  { path: '/nzf', ...leader },
+  { path: '/nzf_2', saved: { Title: '桥头社区' } },
+  { path: '/nzf_list', launch: { communityId: 111, nzfmc: '桥头社区' } },
+  {
+    path: '/wflist',
+    query: '?title=云栖区危房',
+    ...leader,
+    saved: { xqda_params: { cs_cx: { typeId: 1 } } },
+  },
   { path: '/wf_see', saved: { xqda_params: { xq_id: 50001 } } },
   { path: '/wf_see', title: 'searched for', query: '?id=50002' },
   { path: '/wf_edit', saved: { xqda_params: { xq_id: 50001 } } },

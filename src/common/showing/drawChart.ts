@@ -76,11 +76,21 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     axisLabel: text,
     splitLine: { lineStyle: { color: theme('line') } },
   }
+  // Beyond the end of a lying bar stands its figure.
+  const figures = series.flatMap(
+    ({ values, texts }) => texts ?? values.map((one) => `${one ?? ''}`),
+  )
+  const longest = Math.max(0, ...figures.map((figure) => figure.length))
   return {
     animation: false,
     color: ['blue-bright', 'danger', 'open', 'done'].map(theme),
     textStyle: { fontFamily: getComputedStyle(box).fontFamily },
-    grid: { left: 4, right: 12, top: (unit ? 2.6 : 1.7) * size, bottom: 4 },
+    grid: {
+      left: 4,
+      right: rows ? 0.65 * size * longest + 8 : 12,
+      top: (unit ? 2.6 : 1.7) * size,
+      bottom: 4,
+    },
     [rows ? 'yAxis' : 'xAxis']: names,
     [rows ? 'xAxis' : 'yAxis']: values,
     dataZoom: rows

@@ -1,0 +1,41 @@
+// Dangerous houses in figures, level by level; the unit travels in the address.
+import { useRoute } from 'vue-router'
+import { archiveParams, unitTitle } from '@/archives/keys'
+import { openArchiveMap, resetDrill } from '@/archive_stats/open'
+import { readStatistics } from '@/archive_stats/figures'
+import { rowsOf } from '@/archive_stats/lists'
+import type { ArchiveStatistics } from '@/archive_stats/replies'
+import { figureOptions } from '@/archive_stats/useLevel'
+import { useStats } from '@/archive_stats/useStats'
+import { ask } from '@/common/asking/ask'
+import { open } from '@/common/moving/navigation'
+import { user } from '@/common/user'
+import type { DangerousHouse } from './records'
+
+export function useHouseStats(next?: '/wf_info2' | '/wf_info3') {
+  const { dwId, title } = useRoute().query as { dwId?: string; title?: string }
+  return useStats<DangerousHouse>({
+    kind: 'wf',
+    begin: () => ({ id: dwId, name: title ?? unitTitle.get() ?? '' }),
+    rows: rowsOf('wf'),
+    async load({ id }) {
+      const reply = await ask<ArchiveStatistics>('/dilapidatedHouse/statistics', {
+        query: { userId: user.id, dwId: id },
+        ...figureOptions,
+      })
+      return reply?.rows && readStatistics('wf', reply.rows)
+    },
+    openUnit({ id, name }) {
+      if (!next) return
+      resetDrill()
+      return open(next, { dwId: id, title: name })
+    },
+    openCategory({ id, name }, unit) {
+      const houses = { dwId: unit.id ?? '', typeId: id, userId: user.id, pageNum: 1, pageRows: 50 }
+      archiveParams.set({ path: '/wflist', type: name, cs_cx: houses })
+      resetDrill()
+      return open('/wflist', { title: `${unit.name}危房` })
+    },
+    openMap: ({ mapUnits }) => openArchiveMap('wf', mapUnits),
+  })
+}
