@@ -70,10 +70,10 @@ const readers: { [K in MapKind]: (row: Rows[K]) => Omit<MapObject, 'id'> } = {
   wf: ({ houseAddress: dz, typeName: lb, map: jwd }) => ({ name: dz, jwd, card: { dz, lb } }),
 }
 
-export const mapObject = (kind: MapKind, row: { id?: number | string }): MapObject => ({
-  id: row.id!,
-  ...readers[kind](row as never),
-})
+export function mapObject(kind: MapKind, row: { id?: number | string }): MapObject {
+  const { name, ...object } = readers[kind](row as never)
+  return { id: row.id!, name: name ?? '', ...object }
+}
 
 /** The request behind a figure, and the one behind a search. */
 const requests = {
