@@ -1,4 +1,5 @@
 // Archive figures of a user's unit, as the home screen and the area switch ask for them.
+import type { AreaRow, UnitArchives } from '../../src/archives/replies'
 import { answer, ok, type Operations } from '../http/operations'
 import type { Unit, World } from '../world'
 import { countArchives } from '../world/archives'
@@ -11,7 +12,7 @@ function areaRows(world: World, units: Unit[]) {
     const counts = { jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
     return { dwid, dwmc, ...counts, nzfCount: nzf, wfCount: wf }
   })
-  return rows.length ? ok<unknown>(rows) : answer(101)<unknown>(rows)
+  return rows.length ? ok<AreaRow[]>(rows) : answer(101)<AreaRow[]>(rows)
 }
 
 export default {
@@ -31,18 +32,12 @@ export default {
 
   'yjzgf/selectAllZgfCount'({ world, user }) {
     const unit = world.unitOf(user)
-    const { jzw, jxmd, zgf, zdqy } = countArchives(
-      world.archives,
-      world.within(workArea(world, user).id),
-    )
-    return ok<unknown>({
+    const { jzw, jxmd, zgf } = countArchives(world.archives, world.within(workArea(world, user).id))
+    return ok<UnitArchives>({
       dw: unit.jc,
-      lev: unit.lev,
-      dwlxid: unit.dwlxid,
       count: zgf,
       jxCount: jxmd,
       jzwCount: jzw,
-      qyCount: zdqy,
       archivesPermission: archiveRights(unit),
     })
   },

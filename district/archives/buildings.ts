@@ -1,4 +1,6 @@
 // Archives of buildings, and the right to change archives of any kind.
+import type { BuildingArchive } from '../../src/archives/records'
+import type { ChoiceByName } from '../../src/archives/replies'
 import { answer, ok0, type Operations } from '../http/operations'
 import { objectsNearby } from '../patrol/nearby'
 import { insertArchive, updateArchive } from '../world/archiveForms'
@@ -11,7 +13,7 @@ export default {
   'construction/isCanBj': ({ user }) => answer(mayEdit(user) ? 200 : 500)(),
 
   'construction/selectConstructionById': ({ world, number }) =>
-    ok0<unknown>(readArchive(world, 'jzw', number('id'))),
+    ok0<BuildingArchive>(readArchive(world, 'jzw', number('id'))),
 
   /** The buildings that the user can choose for what lies inside. */
   'construction/selectConstructionName'({ world, user }) {
@@ -19,7 +21,7 @@ export default {
     const buildings = world.archives.filter(
       (archive) => archive.kind === 'jzw' && units.has(summary(archive).unit),
     )
-    return ok0<unknown>(
+    return ok0<ChoiceByName[]>(
       buildings.map((archive) => ({ id: archive.id, name: summary(archive).name })),
     )
   },

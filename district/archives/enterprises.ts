@@ -1,4 +1,6 @@
 // Archives of enterprises.
+import type { EnterpriseRecord } from '../../src/archives/records'
+import type { EnterpriseCategory } from '../../src/archives/replies'
 import { bare, ok0, type Operations } from '../http/operations'
 import { enterpriseCategories } from '../town/index'
 import { insertArchive, updateArchive } from '../world/archiveForms'
@@ -6,11 +8,13 @@ import { readArchive } from '../world/archiveRecords'
 
 export default {
   'enterprise/Details': ({ world, number }) =>
-    ok0<unknown>(readArchive(world, 'zdqy', number('akId'))),
+    ok0<EnterpriseRecord>(readArchive(world, 'zdqy', number('akId'))),
 
   /** The bare list, as older programs expect it. */
   'enterprise/selectLb': () =>
-    bare<unknown>(enterpriseCategories.map(({ code, name }) => ({ cxbh: code, mc: name }))),
+    bare<EnterpriseCategory[]>(
+      enterpriseCategories.map(({ code, name }) => ({ cxbh: code, mc: name })),
+    ),
 
   'enterprise/insertEnterprise': insertArchive('zdqy'),
   'enterprise/updateEnterprise': updateArchive('zdqy'),

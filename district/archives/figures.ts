@@ -1,4 +1,6 @@
 // Figures and lists of all kinds of archives.
+import type { ArchiveCounts, ArchiveUser } from '../../src/archives/replies'
+import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { countArchives } from '../world/archives'
@@ -12,7 +14,7 @@ export default {
     const { id, jc, lev, dwlxid } = unit
     const units = world.within(areaOf(world, unit).id)
     const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, units)
-    return ok0<unknown>({
+    return ok0<ArchiveCounts>({
       dwName: jc,
       type: lev,
       dwlxid,
@@ -30,12 +32,12 @@ export default {
   },
 
   'archives/getUser'({ world, user }) {
-    const { id: dwid, lev, dwlxid, mc } = world.unitOf(user)
-    return ok0<unknown>({ dwid, lev, dwlxid, mc, isedit: Number(mayEdit(user)) })
+    const { lev, dwlxid } = world.unitOf(user)
+    return ok0<ArchiveUser>({ lev, dwlxid, isedit: Number(mayEdit(user)) })
   },
 
   /** The patrol records of a residential area, or of a single building. */
   'archives/xunChaList'(call) {
-    return ok0<unknown>(...objectRecords(call, isAbout(call.world, call.number('id'))))
+    return ok0<ObjectRecord[]>(...objectRecords(call, isAbout(call.world, call.number('id'))))
   },
 } satisfies Operations

@@ -1,4 +1,5 @@
 // The search over archives of all kinds.
+import type { ArchiveClass } from '../../src/archives/replies'
 import type { FoundArchive } from '../../src/archive_stats/replies'
 import { kindAs } from '../../src/common/words/kinds'
 import { ok0, paged, type Operations } from '../http/operations'
@@ -26,7 +27,7 @@ function phoneOf({ kind, record }: Archive): string {
 
 export default {
   'JurisdictionArchives/archivesTypeList/{userId}': () =>
-    ok0<unknown>(
+    ok0<ArchiveClass[]>(
       (['jxmd', 'jzw', 'zgf', 'zdqy', 'nzf', 'wf'] as const).map((kind) => ({
         id: kindAs(kind, 'archiveClass'),
         broadHeadingName: kindNames[kind],

@@ -1,4 +1,6 @@
 // Archives of small shops, and the area that somebody works in.
+import type { SmallShopArchive } from '../../src/archives/records'
+import type { AreaScope } from '../../src/common/choosing/useAreaScope'
 import { ok0, type Operations } from '../http/operations'
 import { objectsNearby, searchNearby } from '../patrol/nearby'
 import { insertArchive, updateArchive } from '../world/archiveForms'
@@ -13,14 +15,14 @@ export default {
     const { id, lev, parent, dwlxid } = unit
     const own = { ...choice(unit), isedit: Number(mayEdit(user)) }
     const area = { lev: String(lev) }
-    if (dwlxid === 1) return ok0<unknown>({ ...area, bumenid: id, bumen: unit.jc })
-    if (lev === 0) return ok0<unknown>({ ...area, jd: areaChoices(world.units, id) })
-    if (lev === 1) return ok0<unknown>({ ...area, jd: own, sq: areaChoices(world.units, id) })
-    return ok0<unknown>({ ...area, jd: choice(world.unit(parent)!), sq: own })
+    if (dwlxid === 1) return ok0<AreaScope>({ ...area, bumenid: id, bumen: unit.jc })
+    if (lev === 0) return ok0<AreaScope>({ ...area, jd: areaChoices(world.units, id) })
+    if (lev === 1) return ok0<AreaScope>({ ...area, jd: own, sq: areaChoices(world.units, id) })
+    return ok0<AreaScope>({ ...area, jd: choice(world.unit(parent)!), sq: own })
   },
 
   'nineStore/selectNineStoreById': ({ world, number }) =>
-    ok0<unknown>(readArchive(world, 'jxmd', number('id'))),
+    ok0<SmallShopArchive>(readArchive(world, 'jxmd', number('id'))),
 
   'nineStore/insertNineStore': insertArchive('jxmd'),
   'nineStore/updateNineStore': updateArchive('jxmd'),

@@ -1,4 +1,5 @@
 // Archives of the buildings of converted rural housing.
+import type { SavedArchive } from '../../src/archives/replies'
 import type { HousingBuilding } from '../../src/housing/records'
 import { ok, ok0, paged, type Operations } from '../http/operations'
 import { addArchive, changeArchive } from '../world/archiveForms'
@@ -23,7 +24,7 @@ export default {
 
   'POST farmingTurnNot/save'(call) {
     const save = call.number('id') ? changeArchive : addArchive
-    return ok<unknown>({ id: save(call, 'nzf') })
+    return ok<SavedArchive>({ id: save(call, 'nzf') })
   },
 
   'POST farmingTurnNot/deleted'({ world, editor, number, text }) {

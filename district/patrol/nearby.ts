@@ -1,4 +1,5 @@
 // What lies around somebody who patrols: the objects of one kind, and those that a search finds.
+import type { NearbyArchive } from '../../src/archives/replies'
 import type { FoundObject, FoundObjects } from '../../src/patrol/mapObjects'
 import { ok, ok0, paged, type Call, type Operation } from '../http/operations'
 import { distance, toPlane } from '../town/plane'
@@ -43,7 +44,12 @@ export const objectsNearby =
         isInArea(archive) &&
         metres(lng, lat, archive) <= 500,
     )
-    return ok0<unknown>(found.map((archive) => ({ ...archive.record, ...shared(archive) })))
+    return ok0<NearbyArchive[]>(
+      found.map((archive) => {
+        const { mc, address, map } = shared(archive)
+        return { ...archive.record, mc, address, map }
+      }),
+    )
   }
 
 /** What rows of all kinds have, under the names that maps and lists read. */

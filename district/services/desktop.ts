@@ -49,6 +49,21 @@ const page = `<!doctype html>
 </script>
 </html>`
 
+/** What the page shows. */
+interface Code {
+  uuid: string
+  text: string
+  svg: string
+}
+/** What became of it. */
+interface State {
+  /** Who has scanned it. */
+  name?: string
+  signedIn?: boolean
+  /** The page needs another one, or none any more. */
+  over: boolean
+}
+
 /** Only whoever opens the page needs the drawing of QR codes. */
 async function drawCode(text: string) {
   const { prepareZXingModule, writeBarcode } = await import('zxing-wasm/writer')
@@ -68,13 +83,13 @@ export default {
     const uuid = randomUUID()
     desktopSignIns(world).set(uuid, { until: Date.now() + codeLasts })
     const text = `${parameter('root')}/desktop?type=1&uuid=${uuid}`
-    return bare<unknown>({ uuid, text, svg: await drawCode(text) })
+    return bare<Code>({ uuid, text, svg: await drawCode(text) })
   },
 
   'desktop/state'({ world, text }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
-    return bare<unknown>({
-      name: waiting?.scannedBy && world.nameOf(waiting.scannedBy),
+    return bare<State>({
+      name: waiting?.scannedBy ? world.nameOf(waiting.scannedBy) : undefined,
       signedIn: waiting?.signedIn,
       over: !waiting || waiting.signedIn || waiting.until < Date.now(),
     })

@@ -1,12 +1,11 @@
 // Stands in for the place service of the maps: places nearby, the address of a point, search.
+import type { Place } from '../../src/platform/map'
 import { bare, refuse, type Operations } from '../http/operations'
-import { addressOf, near, search, type Place } from '../town/index'
+import { addressOf, near, search } from '../town/index'
 
-const found = (places: (Place & { metres?: number })[]) =>
-  bare<unknown>(
-    places
-      .slice(0, 50)
-      .map(({ name, address, lng, lat, metres }) => ({ name, address, lng, lat, metres })),
+const found = (places: Place[]) =>
+  bare<Place[]>(
+    places.slice(0, 50).map(({ name, address, lng, lat }) => ({ name, address, lng, lat })),
   )
 
 export default {

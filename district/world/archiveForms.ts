@@ -1,4 +1,5 @@
 // What the forms of archives save: new and changed records, with their photos and videos.
+import type { SavedArchive } from '../../src/archives/replies'
 import { label } from '../../src/common/words/codes'
 import type { HouseFiles } from '../../src/housing/records'
 import { type Call, ok0, type Operation, refuse } from '../http/operations'
@@ -142,12 +143,12 @@ export function changeArchive(call: Call, kind: Kind, anyway = false): number {
 export const insertArchive =
   (kind: Kind, anyway = false): Operation =>
   (call) =>
-    ok0<unknown>({ id: addArchive(call, kind, anyway) })
+    ok0<SavedArchive>({ id: addArchive(call, kind, anyway) })
 
 export const updateArchive =
   (kind: Kind, anyway = false): Operation =>
   (call) =>
-    ok0<unknown>({ id: changeArchive(call, kind, anyway) })
+    ok0<SavedArchive>({ id: changeArchive(call, kind, anyway) })
 
 /** A record with what was sent for it. */
 function write(call: Call, kind: Kind, before: Row): Row {

@@ -9,6 +9,7 @@ import {
 } from '@/archives/keys'
 import { archiveAs, type ArchiveIn } from '@/archives/kinds'
 import { openArchiveHub } from '@/archives/open'
+import type { UnitArchives } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
@@ -55,19 +56,10 @@ export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string) {
   return open('/mode_map')
 }
 
-interface AreaCounts {
-  /** Name of the unit. */
-  dw: string
-  /** Converted residences, small shops and buildings. */
-  count: number
-  jxCount: number
-  jzwCount: number
-}
-
 /** The archives of a department: the enterprises at once, where it has nothing else. */
 export async function openDepartmentArchives(department: number | string) {
   keys.enterpriseDepartment.set(department)
-  const reply = await ask<AreaCounts>('/yjzgf/selectAllZgfCount', {
+  const reply = await ask<UnitArchives>('/yjzgf/selectAllZgfCount', {
     form: { userId: user.id },
     other: '数据异常，请刷新页面重试',
   })

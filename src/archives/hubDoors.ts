@@ -17,19 +17,8 @@ import {
 } from '@/video/open'
 import { kindIcon } from './icons'
 import { archiveAs, type ArchiveIn } from './kinds'
+import type { ArchiveCounts } from './replies'
 import { worksWith } from './rights'
-
-/** The user's unit with the number of its objects; a missing number is 0. */
-export interface ArchiveCounts {
-  dwId: number
-  dwName: string
-  /** 0 district, 1 street or department, 2 below, 3 enterprise or estate. */
-  type: number
-  dwlxid: number
-  monitorNum?: number
-  /** The figures of the kinds, named as in the column `count`. */
-  [count: string]: unknown
-}
 
 /** The hub as its doors see it. */
 export interface Hub {
@@ -98,7 +87,7 @@ export function tilesOf(hub: Hub): Tile[] {
         ...look,
         icon: kindIcon(kind),
         label: kindAs(kind, 'label'),
-        count: Number(counts[archiveAs(kind, 'count')] ?? 0),
+        count: counts[archiveAs(kind, 'count')] ?? 0,
         unit: kindAs(kind, 'unit'),
         tap: () => open(hub),
       }))

@@ -3,6 +3,7 @@ import { ask, refusalOf } from '@/common/asking/ask'
 import { confirm, notice } from '@/common/showing/notices'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
+import type { SavedArchive } from './replies'
 
 /** Answers the record with the id that it has now, or nothing when the user has been told why not. */
 export async function saveArchive<Archive extends { id: Id }>(
@@ -11,7 +12,7 @@ export async function saveArchive<Archive extends { id: Id }>(
 ): Promise<Archive | undefined> {
   const { path, ...options } = definition.request(saving)
   let repeats = false
-  const reply = await ask<{ id?: Id } | null>(path, {
+  const reply = await ask<SavedArchive | null>(path, {
     ok: 0,
     // What was saved counts, wherever the user has gone meanwhile.
     always: true,

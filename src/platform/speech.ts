@@ -1,7 +1,18 @@
 // Turns a recording into text: asks the speech service for a token, then for the words.
 import { rootOf, settings } from './settings'
 
-async function post(path: string, body: BodyInit, type?: string) {
+export interface Token {
+  access_token: string
+}
+
+export interface Heard {
+  /** 0 understood, 3001 the recording is too poor. */
+  err_no: number
+  /** The best guess comes first. */
+  result?: string[]
+}
+
+async function post<Body>(path: string, body: BodyInit, type?: string): Promise<Body> {
   const { root } = settings.speech
   let response: Response
   try {
@@ -44,7 +55,7 @@ const device = () =>
 /** The words of a clip that was recorded here. Fails with an error whose message is for the user. */
 export async function speechToText(clip: Blob): Promise<string> {
   const { key, secret } = settings.speech
-  const { access_token: token } = await post(
+  const { access_token: token } = await post<Token>(
     '/oauth/2.0/token',
     new URLSearchParams({
       grant_type: 'client_credentials',
@@ -52,7 +63,7 @@ export async function speechToText(clip: Blob): Promise<string> {
       client_secret: secret,
     }),
   )
-  const answer = await post(
+  const answer = await post<Heard>(
     '/pro_api',
     JSON.stringify({
       format: clip.type === 'audio/amr' ? 'amr' : 'wav',

@@ -1,6 +1,11 @@
 // The sky over a place, as the weather service knows it now.
 import { rootOf, settings } from './settings'
 
+export interface Weather {
+  /** `skycon` is one of these codes. */
+  result?: { realtime?: { skycon?: string } }
+}
+
 const skies: Record<string, string> = {
   CLEAR_DAY: '晴（白天）',
   CLEAR_NIGHT: '晴（夜间）',
@@ -37,8 +42,6 @@ export async function getRealtimeWeatherSkycon(position: string): Promise<string
     { signal: AbortSignal.timeout(20_000) },
   )
   if (!response.ok) throw new Error(`Weather service: ${response.status}`)
-  const answer = (await response.json()) as {
-    result?: { realtime?: { skycon?: string } }
-  } | null
+  const answer = (await response.json()) as Weather | null
   return getTqxxMc(answer?.result?.realtime?.skycon)
 }

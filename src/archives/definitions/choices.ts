@@ -6,55 +6,55 @@ import type { Choice } from '@/common/choosing/sheets'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { choicesOf, type CodeList } from '@/common/words/codes'
+import type { HouseType } from '@/housing/records'
+import type { ChoiceByMc, ChoiceByName, EnterpriseCategory, Management } from '../replies'
 
-type Row = Record<string, string | number>
-
-/** Some lists know their entries by name alone. */
-const choices = (rows: Row[] | null, name: string, id = 'id') =>
-  listIn(rows).map((row): Choice => ({ id: row[id] ?? row[name]!, name: String(row[name]) }))
-
-/** The entries that a request answers; `name` is the column of their names. */
-async function entries(path: string, query: Fields = {}, name = 'mc', id = 'id') {
+/** The entries that a request answers. */
+async function entries<Row>(path: string, choice: (row: Row) => Choice, query: Fields = {}) {
   const reply = await ask<Row[] | null>(path, { query, ok: 0 })
-  return reply && choices(reply.rows, name, id)
+  return reply && listIn(reply.rows).map(choice)
 }
+const byName = ({ id, name }: ChoiceByName): Choice => ({ id, name })
+const byMc = ({ id, mc: name }: ChoiceByMc): Choice => ({ id, name })
 
 /** Saves an entry and answers it as it was stored. */
-async function added(path: string, query: Fields): Promise<Choice | undefined> {
-  const reply = await ask<Record<'id' | 'name' | 'mc', string>>(path, { query, ok: 0 })
-  return reply && { id: reply.rows.id, name: reply.rows.name ?? reply.rows.mc }
+async function added<Row>(path: string, choice: (row: Row) => Choice, query: Fields) {
+  const reply = await ask<Row>(path, { query, ok: 0 })
+  return reply && choice(reply.rows)
 }
 
 export const buildings: ChoiceSource<object> = {
-  list: () => entries('/construction/selectConstructionName', { userid: user.id }, 'name'),
+  list: () => entries('/construction/selectConstructionName', byName, { userid: user.id }),
 }
 
-export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt') }
+export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt', byMc) }
 
 /** Natures of dangerous houses. */
 export const houseTypes: ChoiceSource<object> = {
-  list: () => entries('/dilapidatedHouse/typeList', {}, 'value', 'code'),
+  list: () =>
+    entries('/dilapidatedHouse/typeList', ({ code: id, value: name }: HouseType) => ({ id, name })),
 }
 
 export const categories: ChoiceSource<object> = {
   async list() {
-    const rows = await askBare<Row[]>('/enterprise/selectLb')
-    if (Array.isArray(rows)) return choices(rows, 'mc', 'cxbh')
+    const rows = await askBare<EnterpriseCategory[]>('/enterprise/selectLb')
+    if (Array.isArray(rows)) return listIn(rows).map(({ cxbh: id, mc: name }) => ({ id, name }))
     if (rows !== undefined) void notice('查询失败')
   },
 }
 
 /** Property companies. */
 export const managements = (hint: string): ChoiceSource<object> => ({
-  list: () => entries('/queryFile/selectWy', {}, 'Name'),
-  add: (name) => added('/queryFile/insertWy', { name }),
+  list: () =>
+    entries('/queryFile/selectWy', ({ id, Name }: Management) => ({ id: id ?? Name, name: Name })),
+  add: (name) => added('/queryFile/insertWy', byName, { name }),
   hint,
 })
 
 /** Residential areas of the community. */
 export const estates: ChoiceSource<{ sid: number }> = {
-  list: ({ sid }) => entries('/queryFile/selectXqBySqId', { sid }),
-  add: (mc, { sid }) => added('/queryFile/insertXqByJd', { mc, fid: sid }),
+  list: ({ sid }) => entries('/queryFile/selectXqBySqId', byMc, { sid }),
+  add: (mc, { sid }) => added('/queryFile/insertXqByJd', byMc, { mc, fid: sid }),
   hint: '请输入小区名称',
 }
 
