@@ -35,3 +35,28 @@ test('a leader goes down from the district to one building and back', async ({
   const units = district.sent(figures).map(({ query }) => query.dwId)
   expect(units).toEqual([undefined, '11', '11'])
 })
+
+test('single buildings are counted down to the list of a community', async ({ phone }) => {
+  await phone.signIn('district leader')
+  await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道单体楼')
+  await phone.tap('桥头社区')
+  await phone.sees('桥头社区')
+  await phone.page.locator('main').getByRole('button').first().tap()
+  await phone.sees('单体楼地址')
+})
+
+test('a group of enterprises that is refused leaves the former one', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/qiye_ti_tu_1')
+  await phone.sees('应急管理局')
+  district.reply('/archives/qy/statistics', { code: 1, msg: '忙' })
+  await phone.tap('部门')
+  await phone.notice('服务器数据异常!')
+  await phone.tap('部门')
+  await phone.sees('应急管理局')
+})

@@ -54,12 +54,20 @@ const objectsIn = {
 /** The enterprises of this unit count, and nobody opens it. */
 export const isHidden = (kind: AnyKind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
 
-export function readStatistics<Kind extends keyof typeof objectsIn>(
+export const readStatistics = <Kind extends keyof typeof objectsIn>(
   kind: Kind,
   reply: ArchiveStatistics,
-): UnitFigures<ArchiveRows[Kind]> {
-  const units = listIn(reply.dwStatistics)
+) => {
   const objects = listIn(reply[objectsIn[kind]] as ArchiveRows[Kind][] | undefined)
+  return readFigures(kind, reply, objects)
+}
+
+export function readFigures<Row>(
+  kind: AnyKind,
+  reply: ArchiveStatistics,
+  objects: Row[],
+): UnitFigures<Row> {
+  const units = listIn(reply.dwStatistics)
   const below = units.map(({ dwId }) => dwId)
   const own = objects.length ? [reply.dwId] : []
   const communities = listIn(reply.Data)

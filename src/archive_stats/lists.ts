@@ -27,7 +27,10 @@ export function afterPatrol<Row extends ListedObject>(rows: RowsOf<Row>, row: Ro
 /** What rows say, and what is behind them. */
 export interface RowsOf<Row> extends RowDesign<Row> {
   kind: (row: Row) => Kind | undefined
-  patrol: (row: Row) => PatrolObject
+  /** What a patrol of it needs; without it none starts here. */
+  patrol?: (row: Row) => PatrolObject
+  /** Where a row leads, if not to the record of its kind. */
+  open?: (row: Row) => unknown
 }
 
 /** The record behind a row; `carried` is what its list was opened with. */
@@ -36,6 +39,7 @@ export function openRow<Row extends ListedObject>(
   row: Row,
   { from, carried }: { from: string; carried?: ArchiveParams },
 ) {
+  if (rows.open) return rows.open(row)
   const kind = rows.kind(row)
   if (kind && isArchiveIn(kind, 'viewer')) return openArchive(kind, row.id, { from, carried })
 }

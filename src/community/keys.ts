@@ -12,3 +12,15 @@ export const recordStays = launch.text<'Y'>('xqda_xqdtl_old')
 
 /** "Y": a form has been opened from its page, and begins with what is stored. */
 export const formBegins = saved.text<'Y'>('xqda_xqdtl_edit_init')
+
+/** The unit whose communities are counted. */
+export const statsCommunity = launch.id('xqdaxqdwId')
+
+/** The unit whose communities (`xqtype` 0) or single buildings (1) are listed, and what heads the list. */
+export const listedEstates = launch.json<{
+  id: number | string
+  type: 2
+  lev: number
+  xqtype: 0 | 1
+}>('xqda_xqlist')
+export const listedEstatesTitle = launch.value<string>('xqda_xqtext')

@@ -37,6 +37,14 @@ export function openSingleBuildingStats(
   return open(route)
 }
 
+/** The residential communities or single buildings of one unit, headed by its name. */
+export function openEstates(kind: 'xq' | 'dtl', unit: { id: Id; lev: number; name: string }) {
+  const { id, lev, name } = unit
+  keys.listedEstatesTitle.set(name)
+  keys.listedEstates.set({ id, type: 2, lev, xqtype: kind === 'dtl' ? 1 : 0 })
+  return open('/xqdtl_list')
+}
+
 // --- Records ---
 
 /** A residential community (`xq`) or a single building (`dtl`) with everything in it, on the map. */

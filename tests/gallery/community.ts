@@ -4,6 +4,14 @@ import type { Picture } from '../gallery'
 const estate = '?id=1111'
 
 export default [
+  { path: '/xq_ti_tu_1', as: 'district leader', saved: { Title: '云栖区' } },
+  { path: '/xq_ti_tu_3', saved: { Title: '桥头社区' }, launch: { xqdaxqdwId: 111 } },
+  { path: '/dtl_ti_tu_1', as: 'district leader', saved: { Title: '云栖区' } },
+  { path: '/dtl_ti_tu_3', saved: { Title: '桥头社区' } },
+  {
+    path: '/xqdtl_list',
+    launch: { xqda_xqtext: '"桥头社区"', xqda_xqlist: { id: 111, xqtype: 0 } },
+  },
   { path: '/xqda_xq', query: estate },
   {
     path: '/xqda_xq',
