@@ -149,3 +149,94 @@ test('a figure of the work report opens its records, and is as it was afterwards
   await phone.sees(shown)
   expect(district.sent('/workReport/statistics')).toHaveLength(3)
 })
+
+test('the district bureau goes down from all plans to one record, in one period', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const year = new Date().getFullYear() - 1
+  const { id } = district.world.person('district leader')
+  const sent = (path: string) => district.sent(`/monitoringPlan/${path}`).map(({ query }) => query)
+
+  const asked = { userId: `${id}`, year: `${year}` }
+
+  await phone.signIn('district leader')
+  await phone.tap('监督检查计划')
+  await phone.tap('上一期')
+  await phone.sees('柳岸街道')
+  // The name of a row belongs to it as its bars do.
+  await page.locator('svg text', { hasText: '柳岸街道' }).tap()
+  await phone.sees('柳岸街道监督检查计划')
+  await phone.sees('桥头社区')
+  await page.getByRole('button', { name: /^桥头社区/ }).press('Enter')
+  await phone.sees('桥头社区监督检查计划')
+  await phone.settles()
+  expect(sent('planStatistics1').slice(-2)).toEqual([asked, { ...asked, dwId: '11' }])
+  const own = { ...asked, dwId: '111' }
+  expect(sent('planFinishStatus1').at(-1)).toEqual(own)
+  const firstPages = () => sent('planList').filter(({ page }) => page === '1')
+  expect(firstPages()).toEqual([{ ...own, type: '1', page: '1', pageSize: '10' }])
+
+  const list = page.getByRole('tabpanel', { name: '一般检查计划' }).locator('li button')
+  await phone.tap('一般检查计划')
+  await phone.tap(`${year}`)
+  await phone.choose('月')
+  await phone.settles()
+  const month = { ...own, month: `${new Date().getMonth() + 1}` }
+  expect(sent('planFinishStatus1').at(-1)).toEqual(month)
+  expect(firstPages().at(-1)).toEqual({ ...month, type: '2', page: '1', pageSize: '10' })
+
+  // Looking at a record, and at all of a kind, leaves the lists as they are.
+  const [pages, counts] = [firstPages().length, sent('planFinishStatus1').length]
+  const first = await list.first().innerText()
+  await list.first().tap()
+  await phone.back()
+  await expect(list.first()).toHaveText(first, { useInnerText: true })
+  await page.getByRole('button', { name: /^随机抽查 计划/ }).press('Enter')
+  await expect(page).toHaveURL(/jdjc_list$/)
+  await phone.settles()
+  expect(firstPages().at(-1)).toMatchObject({ ...month, type: '3' })
+  await phone.back()
+  await expect(list.first()).toHaveText(first, { useInnerText: true })
+  expect(firstPages()).toHaveLength(pages + 1)
+  expect(sent('planFinishStatus1')).toHaveLength(counts)
+
+  // The period goes back up with the user.
+  await phone.back()
+  await phone.sees('柳岸街道监督检查计划')
+  await phone.settles()
+  expect(sent('planStatistics1').at(-1)).toEqual({ ...month, dwId: '11' })
+})
+
+test('figures of plans that were refused or come late stand in no other period', async ({
+  phone,
+  district,
+}) => {
+  const year = new Date().getFullYear()
+  const path = '/monitoringPlan/planFinishStatus2'
+  const counts = (total: number) => ({ code: 200, rows: { total, num: 1 } })
+  await phone.signIn('street worker')
+  await phone.tap('监督检查计划')
+  await phone.sees('桥头社区')
+
+  let answerOld = () => {}
+  const old = new Promise<void>((resolve) => (answerOld = resolve))
+  district.reply(path, async ({ query }: { query: Record<string, string> }) => {
+    if (query.year === `${year - 1}`) await old
+    return counts(Number(query.year))
+  })
+  await phone.tap('上一期')
+  await phone.tap('上一期')
+  await phone.sees(`(1/${year - 2})`)
+  answerOld()
+  await phone.settles()
+  await phone.sees(`(1/${year - 2})`)
+
+  district.reply(path, { code: 500, msg: '统计繁忙' }, 1)
+  await phone.tap('上一期')
+  await phone.notice('统计繁忙')
+  await phone.doesNotSee(`(1/${year - 2})`)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees(`(1/${year - 3})`)
+})

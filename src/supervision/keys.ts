@@ -5,6 +5,15 @@ import type { ReportCell } from './workReport'
 
 /** Heading of the plan figures: the user's unit. */
 export const figuresTitle = launch.text('jdjc_tongji_title')
+/** The street, and below it the community, into whose figures the user has gone. */
+export const figuresStreet = {
+  id: launch.id('tongji_1_id'),
+  name: launch.text('tongji_1_name'),
+}
+export const figuresCommunity = {
+  id: launch.id('tongji_2_id'),
+  name: launch.text('tongji_2_name'),
+}
 
 /** Tab of the plan hub (0 key plans, 1 general, 2 random) with the street and community shown. */
 export interface PlanHub {
@@ -80,6 +89,12 @@ export const changeablePlans = launch.text('jdjc_lb')
 /** The object whose changes are listed. */
 export const changedObject = launch.id('xgjhcklistxqid')
 export const changedObjectsOffset = saved.number('jdjclist_scrollTop')
+
+/** An inspection that was made for a plan, and its check item. */
+export const plannedInspection = saved.json<{
+  patrolTroubleshootId?: number | string
+  patrolTroubleshootInfoId?: number | string
+}>('jdjc_detail_params')
 
 /** The figure of the work report whose records are listed. */
 export const reportCell = launch.json<ReportCell>('gztb-list')

@@ -29,6 +29,22 @@ export function openPlanFigures(unitName: string) {
   return open(route)
 }
 
+/** The same of one street or department, for who sees the whole district. */
+export function openStreetFigures({ id, name }: { id: number; name: string }) {
+  keys.figuresStreet.id.set(id)
+  keys.figuresStreet.name.set(name)
+  keys.planTitle.set(name)
+  return open('/tongji_2')
+}
+
+/** The same of one community or section, with the records that were made for its plans. */
+export function openCommunityFigures({ id, name }: { id: number; name: string }) {
+  keys.figuresCommunity.id.set(id)
+  keys.figuresCommunity.name.set(name)
+  keys.planTitle.set(name)
+  return open('/tongji_3')
+}
+
 /** The plans of one unit, object by object. */
 export function openPlanHub(
   hub: PlanHub,

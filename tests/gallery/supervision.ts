@@ -36,7 +36,25 @@ async function changePlan(phone: Phone) {
   await phone.tap('查看修改记录')
 }
 
+const figures = {
+  as: 'street worker',
+  launch: {
+    time: lastYear,
+    jdjc_tongji_title: '柳岸街道',
+    tongji_2_id: 111,
+    tongji_2_name: '桥头社区',
+  },
+}
+
 export default [
+  {
+    path: '/tongji_1',
+    as: 'district leader',
+    launch: { time: lastYear, jdjc_tongji_title: '云栖区' },
+  },
+  { path: '/tongji_2', ...figures },
+  { path: '/tongji_3', ...figures },
+  { path: '/zdjc_list', ...figures },
   {
     path: '/jdjc_wd',
     as: 'department inspector',
@@ -103,6 +121,19 @@ export default [
     async after(phone) {
       await phone.settles()
       if (year < new Date().getFullYear()) await phone.tap('上一期')
+    },
+  },
+  {
+    path: '/jdjc_detail',
+    async after(phone) {
+      await phone.open('/gztb-list', { launch: { 'gztb-list': { dwId: 111, year, type: 3 } } })
+      await phone.page.locator('li button').filter({ hasText: '九小门店' }).first().tap()
+      await phone.settles()
+      const [patrolTroubleshootId, patrolTroubleshootInfoId] = await Promise.all(
+        ['inspection_patrolTroubleshootId', 'inspection_infoId'].map((key) => phone.launch(key)),
+      )
+      const shown = { patrolTroubleshootId, patrolTroubleshootInfoId }
+      await phone.open('/jdjc_detail', { saved: { jdjc_detail_params: shown } })
     },
   },
   { path: '/gztb-list', launch: { 'gztb-list': { dwId: 111, year, type: 2 } } },

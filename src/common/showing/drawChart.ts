@@ -73,7 +73,7 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
     minInterval: step ?? 1,
     splitNumber: 5,
-    axisLabel: text,
+    axisLabel: { ...text, hideOverlap: true },
     splitLine: { lineStyle: { color: theme('line') } },
   }
   // Beyond the end of a lying bar stands its figure.
@@ -88,7 +88,7 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     grid: {
       left: 4,
       right: rows ? 0.65 * size * longest + 8 : 12,
-      top: (unit ? 2.6 : 1.7) * size,
+      top: rows && !unit ? 8 : (unit ? 2.6 : 1.7) * size,
       bottom: 4,
     },
     [rows ? 'yAxis' : 'xAxis']: names,
@@ -137,9 +137,10 @@ export function drawChart(box: HTMLElement, moved: (first: number, last: number)
       chart.setOption(optionOf(props, box), true)
       tellView()
     },
-    /** The label whose band holds a point of the box; nothing beside the plotting area. */
+    /** The label whose band holds a point of the box; beside the plotting area only the name of a row. */
     labelAt(x: number, y: number, rows: boolean): number | undefined {
-      if (!chart.containPixel('grid', [x, y])) return undefined
+      const within = rows ? chart.getWidth() / 2 : x
+      if (!chart.containPixel('grid', [within, y])) return undefined
       return (chart.convertFromPixel('grid', [x, y]) as [number, number])[rows ? 1 : 0]
     },
     end: () => chart.dispose(),

@@ -17,6 +17,8 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   reloads?: boolean
   /** Whether the list shows what a new visit wants to see, and may stay as it is for that too. */
   resumes?: () => boolean
+  /** One of several lists on its screen: it stays as it is when another one, or a figure, has led on. */
+  beside?: boolean
   /** What a row takes over from its record when that was changed; rows are told apart by `id` then. */
   changed?: (record: Row) => Partial<Row>
   /** What is different after a patrol of the row. Without it the list loads anew then. */
@@ -71,6 +73,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
 
   useEntry({
     enter(entry) {
+      if (options.beside && entry.returning && !opened) return
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
       const known = opened ? list.rows.value.length : onward
