@@ -87,3 +87,13 @@ export function wayToSpot(spot: Spot) {
   const at = pointOf(spot)
   return at && (() => open('/xqda_map', { type: 'point', one: spotOf(at) }))
 }
+
+// --- Measuring on the spot. It is saved there: who comes back loads the record again. ---
+
+/** Where the user walks around an estate (`xq`) or a public area in it (`gq`), or sets a circle. */
+export const measureScope = (estate: Id, area?: Id) =>
+  open('/xqda_map_line', { id: estate, type: area ? 'gq' : 'xq', gq_id: area })
+
+/** Where the user stands at a house (`ld`) or a facility (`sssb`) of an estate, and records that. */
+export const measureSpot = (estate: Id, kind: 'ld' | 'sssb', id: Id) =>
+  open('/xqda_map_point', { id: estate, type: kind, [`${kind}_id`]: id })
