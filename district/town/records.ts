@@ -24,6 +24,14 @@ const photosOf = ({ id, photos }: Archived): StoredPhoto[] =>
     remark,
   }))
 
+/** The street and community of an object, as most kinds call them. */
+const areaOf = ({ street, community }: Archived) => ({
+  streetId: street,
+  streetName: unitNames[street]!,
+  communityId: community,
+  communityName: unitNames[community]!,
+})
+
 const positionOf = ({ located, lng, lat }: Archived) => (located ? `${lng},${lat}` : '')
 
 export function buildingRecord(building: TownBuilding, patrols = 0): BuildingArchive {
@@ -55,10 +63,7 @@ export function buildingRecord(building: TownBuilding, patrols = 0): BuildingArc
 export function shopRecord(shop: TownShop, patrols = 0): SmallShopArchive {
   return {
     id: shop.id,
-    streetId: shop.street,
-    streetName: unitNames[shop.street]!,
-    communityId: shop.community,
-    communityName: unitNames[shop.community]!,
+    ...areaOf(shop),
     constructionId: shop.building?.id ?? null,
     constructionName: shop.building?.name ?? '',
     dwMc: shop.name,
@@ -135,10 +140,7 @@ export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): Enter
 export function dangerousHouseRecord(house: TownDangerousHouse): DangerousHouse {
   return {
     id: house.id,
-    streetId: house.street,
-    streetName: unitNames[house.street]!,
-    communityId: house.community,
-    communityName: unitNames[house.community]!,
+    ...areaOf(house),
     houseAddress: house.address,
     houseNumber: house.number,
     grade: house.grade,
@@ -158,10 +160,7 @@ export function dangerousHouseRecord(house: TownDangerousHouse): DangerousHouse 
 export function housingRecord(building: TownHousing): HousingBuilding {
   return {
     id: building.id,
-    streetId: building.street,
-    streetName: unitNames[building.street]!,
-    communityId: building.community,
-    communityName: unitNames[building.community]!,
+    ...areaOf(building),
     architectureName: building.name,
     address: building.address,
     tierNumber: String(building.floors),

@@ -1,5 +1,5 @@
 // How the people and tasks of a patrol are chosen, and kept from screen to screen.
-import type { Party, PartyForm } from '@/common/choosing/party'
+import { usualLevels, type Party, type PartyForm } from '@/common/choosing/party'
 import { readPeople, type Offer } from '@/common/choosing/people'
 import { saved } from '@/common/store'
 import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/words/tokens'
@@ -17,13 +17,9 @@ const choice = (
   isCommunity: (offer: Offer) => boolean = () => true,
 ): Pick<PartyForm, 'shows' | 'types'> => ({
   shows: (offer) => {
-    const { lev, levs, fid, isxiaoqu } = offer
-    return [
-      isxiaoqu === 0,
-      lev === 1 || lev === 2 || (levs === 100 && (fid === 1 || lev === 0)),
-      lev === 2 && isCommunity(offer),
-      isxiaoqu === 1,
-    ]
+    const [district, street, community, estate] = usualLevels(offer)
+    const ofDistrict = offer.levs === 100 && offer.lev === 0
+    return [district, street || ofDistrict, community && isCommunity(offer), estate]
   },
   types: () => [false, true, true, true],
 })

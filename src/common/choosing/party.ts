@@ -19,6 +19,16 @@ export const writeParty = ({ people, headCount = 0, tasks }: Party) => ({
   number: headCount + 1,
 })
 
+type Levels = [district: boolean, street: boolean, community: boolean, estate: boolean]
+
+/** The levels of which most forms offer people. */
+export const usualLevels = ({ lev, levs, fid, isxiaoqu }: Offer): Levels => [
+  isxiaoqu === 0,
+  lev === 1 || lev === 2 || (fid === 1 && levs === 100),
+  lev === 2,
+  isxiaoqu === 1,
+]
+
 export interface PartyForm extends PeopleForm, TaskForm {
   /** The inspection that the requests for people and for tasks name, where they name one. */
   peopleOf?: () => number | string | undefined

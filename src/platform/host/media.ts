@@ -57,19 +57,17 @@ export function videoInfo(video: Blob): Promise<{ duration: number }> {
   })
 }
 
-interface Progress {
-  sent?: (share: number) => void
-  abort?: AbortSignal
-}
-
-async function upload(
+/** Sends a file as the part `key` of a form; answers the server's reply. */
+type Upload = (
   url: string,
   method: string,
   fields: Record<string, unknown>,
   file: File,
   key: string,
-  { sent, abort }: Progress,
-): Promise<{ code: number; msg?: string; rows?: unknown }> {
+  progress?: { sent?: (share: number) => void; abort?: AbortSignal },
+) => Promise<{ code: number; msg?: string; rows?: unknown }>
+
+const upload: Upload = async (url, method, fields, file, key, { sent, abort } = {}) => {
   const body = multipart(fields, { [key]: file })
   try {
     // What isn't JSON is the page of some server in between.
@@ -82,15 +80,8 @@ async function upload(
 
 const named = (file: File, type: string) => file.name.replace(/(\.[^.]*)?$/, `.${type}`)
 
-/** Makes a photo small and sends it; answers the server's reply. */
-export async function uploadImg(
-  url: string,
-  method: string,
-  fields: Record<string, unknown>,
-  src: File,
-  key: string,
-  progress: Progress = {},
-) {
+/** Makes a photo small and sends it. */
+export const uploadImg: Upload = async (url, method, fields, src, key, progress) => {
   const small = await shrinkInTurn(src).catch((cause: Error) => {
     throw new Error(`图片压缩失败${cause.message}`)
   })
@@ -98,15 +89,8 @@ export async function uploadImg(
   return upload(url, method, fields, file, key, progress)
 }
 
-/** Sends a video as it is; answers the server's reply. */
-export function uploadVideo(
-  url: string,
-  method: string,
-  fields: Record<string, unknown>,
-  src: File,
-  key: string,
-  progress: Progress = {},
-) {
+/** Sends a video as it is. */
+export const uploadVideo: Upload = (url, method, fields, src, key, progress) => {
   // Lists that mix photos and videos know a video by these three letters.
   const isMp4 = /mp4|quicktime|m4v/.test(src.type)
   const file = isMp4 ? new File([src], named(src, 'mp4'), { type: src.type }) : src
