@@ -2,21 +2,14 @@
 import type { NewsItem, NewsStory, StationCheck } from '../../src/shell/home/news'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
 import type { Finding } from '../world/inspections'
-import { headline } from '../world/news'
+import { headline, type Announcement } from '../world/news'
 import { headingOf } from '../world/records'
 import { isGasStation } from '../world/rights'
 
-interface Report {
-  id: number
+interface Report extends Announcement {
   inspection?: number
-  title: string
-  text: string
-  author: string
-  time: string
-  pinned: boolean
   shared: boolean
   tasks: number
-  photos: string[]
   videos: string[]
   address: string
   object: string

@@ -41,6 +41,11 @@ interface FileChanges {
   remarks: [id: string, remark: string][]
 }
 
+const usualArea = {
+  street: ['streetId', 'streetName'],
+  community: ['communityId', 'communityName'],
+} satisfies Partial<Form>
+
 const forms: Record<Kind, Form> = {
   jzw: {
     texts: 'name map address managementName',
@@ -55,8 +60,7 @@ const forms: Record<Kind, Form> = {
   jxmd: {
     texts: 'constructionName dwMc map address person phone',
     numbers: 'constructionId type',
-    street: ['streetId', 'streetName'],
-    community: ['communityId', 'communityName'],
+    ...usualArea,
     photos: 'fileInfos',
     videos: 'videos',
   },
@@ -78,8 +82,7 @@ const forms: Record<Kind, Form> = {
     texts:
       'enterpriseName enterpriseCategoryName enterpriseAddress enterprisePerson personPhone businessScope',
     numbers: 'enterpriseCategory longitude latitude',
-    street: ['streetId', 'streetName'],
-    community: ['communityId', 'communityName'],
+    ...usualArea,
     photos: 'fileInfos',
     videos: 'videos',
     follows: ({ streetId, isdel = 0 }, { world }) => ({
@@ -91,8 +94,7 @@ const forms: Record<Kind, Form> = {
     texts:
       'architectureName address tierNumber households householdsNumber propertyName propertyRight gridMemberName tel',
     numbers: '',
-    street: ['streetId', 'streetName'],
-    community: ['communityId', 'communityName'],
+    ...usualArea,
     photos: 'fileInfos',
     videos: 'videos',
     follows: ({ propertyRight }) => ({ yt: propertyRight, type: propertyRight }),
@@ -100,8 +102,7 @@ const forms: Record<Kind, Form> = {
   wf: {
     texts: 'houseAddress houseNumber grade map remark',
     numbers: 'area householdNumber residentNumber type',
-    street: ['streetId', 'streetName'],
-    community: ['communityId', 'communityName'],
+    ...usualArea,
     photos: 'fileList',
     videos: 'videos',
     files: listedFiles,
