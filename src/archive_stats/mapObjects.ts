@@ -1,6 +1,7 @@
 // The objects of one kind on the map: who has them, and what each kind calls what the map shows.
 import type { ArchiveParams } from '@/archives/keys'
 import { archiveAs, type ArchiveIn } from '@/archives/kinds'
+import type { ChoiceByMc } from '@/archives/replies'
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { choicesOf, label } from '@/common/words/codes'
@@ -119,7 +120,7 @@ const types: Partial<Record<MapKind, { id: number; name: string }[]>> = {
 }
 
 async function loadUsages() {
-  const reply = await ask<{ id: number; mc: string }[]>('/queryFile/selectYt', { ok: 0 })
+  const reply = await ask<ChoiceByMc[]>('/queryFile/selectYt', { ok: 0 })
   return reply && listIn(reply.rows).map(({ id, mc: name }) => ({ id, name }))
 }
 

@@ -53,7 +53,7 @@ export const nzf: FormDefinition<HousingBuilding> = {
 
   async remove(id, reason) {
     const query = { deleted: 1, id, reason, delUserid: user.id }
-    const reply = await ask<unknown>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
+    const reply = await ask<number>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
     if (reply?.rows) deletedHousing.set(2)
     else if (reply) void notice('删除失败，请重试')
     return !!reply?.rows
