@@ -1,0 +1,160 @@
+// The routes that patrols follow: made on the spot, and changed point by point.
+import type { RouteChoices, RouteRow, StoredRoute } from '../../src/positioned_patrol/replies'
+import { parsePath, formatJwd } from '../../src/platform/map/points'
+import { type Call, type Operations, ok, refuse } from '../http/operations'
+import { addressOf } from '../town/places'
+import { areaOf, unitsNamed, workArea } from '../world/rights'
+import { patrolRoutes, routeCategories, weekdays, type PatrolRoute } from '../world/routes'
+
+function routeOf({ world, number }: Call): PatrolRoute {
+  const found = patrolRoutes(world).routes.find(({ id }) => id === number('dataId'))
+  if (!found) throw refuse('巡查线路不存在')
+  return found
+}
+
+const daysIn = (text: string) => text.split('|').filter(Boolean).map(Number)
+
+function facts({ text }: Call, title: string) {
+  if (!title || title.length > 10) throw refuse('名称为1到10个字')
+  return {
+    title,
+    days: daysIn(text('spotInspectionDayDataid')),
+    begins: [text('beginTime'), text('endTime')] as [string, string],
+    ends: [text('beginTime1'), text('endTime1')] as [string, string],
+  }
+}
+
+/** A point as an edit sends it. */
+interface SentPoint {
+  SpotInspection_location_dataid?: number | string
+  xh: number
+  address: string
+  jwd: string
+}
+
+function listIn<Item>(text: string): Item[] {
+  try {
+    const list: unknown = JSON.parse(text || '[]')
+    return Array.isArray(list) ? (list as Item[]) : []
+  } catch {
+    throw refuse('数据格式不正确')
+  }
+}
+
+export default {
+  'POST DotPlacePatrol/getSpotInspectionList'(call) {
+    const units = unitsNamed(call, 'dwId')
+    const found = patrolRoutes(call.world).routes.filter(({ unit }) => units.has(unit))
+    return ok<RouteRow[]>(
+      found.map(({ id, title, points, days, begins, ends }, index) => ({
+        xh: index + 1,
+        title,
+        dianwei: points.length,
+        dataid: id,
+        dataList: weekdays.map((mc, place) => ({
+          mc,
+          IsChoose: days.includes(place + 1) ? 1 : 0,
+          beginTime: begins[0],
+          endTime: begins[1],
+          beginTime1: ends[0],
+          endTime1: ends[1],
+        })),
+      })),
+    )
+  },
+
+  'DotPlacePatrol/insertGetSpotInspectioPageData'(call) {
+    const { world, user } = call
+    const unit = areaOf(world, world.unitOf(user))
+    const street = unit.lev === 1 ? unit : world.unit(unit.parent)
+    const communities = world.units.filter(({ id, parent, dwlxid }) =>
+      unit.lev === 1 ? parent === unit.id && dwlxid === 2 : id === unit.id && unit.lev === 2,
+    )
+    return ok<RouteChoices>({
+      day: weekdays.map((mc, place) => ({ dataid: place + 1, mc })),
+      type: routeCategories.map((mc, place) => ({ dataid: place + 1, mc })),
+      jiedao: street && street.lev === 1 ? [{ id: street.id, jc: street.jc }] : [],
+      shequ: communities.map(({ id, jc, lev, dwlxid }) => ({ id, jc, lev, dwlxid })),
+      qiyi: unit.lev === 3 ? [{ id: unit.id, jc: unit.jc }] : [],
+    })
+  },
+
+  'DotPlacePatrol/addSpotInspection'(call) {
+    const { world, text, number, editor } = call
+    const path = parsePath(text('spotInspectionLocation'))
+    if (!path.length) return refuse('请创建点位')
+    patrolRoutes(world).routes.push({
+      id: world.newId(),
+      ...facts(call, text('title')),
+      unit: number('scid') ?? number('sqid') ?? workArea(world, editor).id,
+      category: number('lxDataId') ?? 1,
+      points: path.map((at, index) => ({
+        id: world.newId(),
+        order: index + 1,
+        address: addressOf(at.lng, at.lat),
+        jwd: formatJwd(at),
+      })),
+    })
+    return ok()
+  },
+
+  'DotPlacePatrol/selectSpotInspection'(call) {
+    const { world } = call
+    const route = routeOf(call)
+    const unit = world.unit(route.unit)
+    const street = world.unit(unit?.parent)
+    const shared = {
+      title: route.title,
+      jdid: street?.id ?? 0,
+      jdmc: street?.jc ?? '',
+      sqid: route.unit,
+      sqmc: unit?.jc ?? '',
+      lxid: route.category,
+      lxmc: routeCategories[route.category - 1] ?? '',
+      beginTime: route.begins[0],
+      endTime: route.begins[1],
+      beginTime1: route.ends[0],
+      endTime1: route.ends[1],
+    }
+    return ok<StoredRoute>({
+      weekSpotInspection: route.days.map((dataid) => ({ dataid })),
+      spotInspection: route.points.map(({ id, order, address, jwd }, index) => ({
+        SpotInspection_location_dataid: id,
+        xh: order,
+        address,
+        jwd,
+        ...(!index && shared),
+      })),
+    })
+  },
+
+  'POST DotPlacePatrol/editSpotInspection'(call) {
+    const { world, text, number } = call
+    const route = routeOf(call)
+    if (text('editType') === 'modifySettings') {
+      Object.assign(route, facts(call, text('titles')), { category: number('lxdataid') })
+      return ok()
+    }
+    for (const sent of listIn<SentPoint>(text('updateSpotInspectionLocation'))) {
+      const id = Number(sent.SpotInspection_location_dataid)
+      const point = route.points.find((one) => one.id === id)
+      if (!point) return refuse('点位不存在')
+      Object.assign(point, { order: Number(sent.xh), address: sent.address, jwd: sent.jwd })
+    }
+    for (const { xh, address, jwd } of listIn<SentPoint>(text('addSpotInspectionLocation')))
+      route.points.push({ id: world.newId(), order: Number(xh), address, jwd })
+    route.points.sort((one, other) => one.order - other.order)
+    return ok()
+  },
+
+  'DotPlacePatrol/deleteSpotInspectionLocation'({ world, number }) {
+    const id = number('spotInspectionLocationDataId')
+    const route = patrolRoutes(world).routes.find(({ points }) =>
+      points.some((one) => one.id === id),
+    )
+    if (!route) return refuse('点位不存在')
+    if (route.points.length === 1) return refuse('巡查线路至少需要有一个点位')
+    route.points = route.points.filter((one) => one.id !== id)
+    return ok()
+  },
+} satisfies Operations
