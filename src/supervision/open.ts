@@ -160,11 +160,11 @@ export function openReportRecord(row: ReportRecord) {
 
 /** The structure of the user's unit. */
 export async function openStructure() {
-  const reply = await ask<Structure>('/managementStructure/unitStructure', {
+  const reply = await ask<Structure | null>('/managementStructure/unitStructure', {
     query: { userId: user.id },
     ok: 0,
   })
-  if (!reply) return
+  if (!reply?.rows) return
   const { lev, unit } = reply.rows
   if (lev === 1 || lev === 2) return open('/gljg_Tree')
   if (lev === 3 && unit) return openUnit({ id: unit.id, mc: unit.jc }, { only: true })

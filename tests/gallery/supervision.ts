@@ -138,6 +138,7 @@ export default [
   },
   { path: '/gztb-list', launch: { 'gztb-list': { dwId: 111, year, type: 2 } } },
   { path: '/gljg_Tree', ...street },
+  { path: '/gljg_Tree', title: 'community' },
   { path: '/gljg_street_details', query: '?id=12&name=Quellis街道', ...street },
   { path: '/gljg_list', query, ...street },
   { path: '/gljg_list_details', query, ...street },
