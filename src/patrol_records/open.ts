@@ -9,7 +9,7 @@ import * as patrol from '@/patrol/keys'
 import type { HazardItem, PatrolTeam } from '@/patrol/keys'
 import * as keys from './keys'
 import type { PickedPlace, SignatureRoute } from './keys'
-import { leaderSteps, signatureSteps } from './steps'
+import { leaderSteps, mapOpeners, signatureSteps } from './steps'
 
 type Id = number | string
 
@@ -131,7 +131,7 @@ export function drawSignature(list: SignatureRoute) {
 /** 完成: back to where the patrol was started. */
 export function leavePatrol(list: SignatureRoute) {
   patrol.openInspection.drop()
-  back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()))
+  back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()), mapOpeners)
 }
 
 /** The form of a district leader. From a check list it takes the inspection over. */

@@ -12,6 +12,12 @@ const measures: { [from in NonNullable<StartedFrom>]?: number } = {
   '/hard_detail': 4,
 }
 
+/**
+ * Screens that open the object map for a patrol of their own. Their measure counts the map, whose place the
+ * check list may have taken: nobody steps past them.
+ */
+export const mapOpeners = ['/jdjc_wd', '/snxd_detail', '/mbkh-table', '/mbkh-table2']
+
 /** After the signatures. The inspectors' list lies one screen above that of the inspected party. */
 export function signatureSteps(list: SignatureRoute, from: StartedFrom, how: Entered): number {
   const fromHub = how === 'result' || how === 'edit' ? 5 : how === 'tjym' ? 3 : 4

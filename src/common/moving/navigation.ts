@@ -127,9 +127,10 @@ function stepBack(steps: number) {
   router.go(-steps)
 }
 
-/** Steps back, as far as there are screens; never out of the app. */
-export function back(steps = 1) {
-  const possible = Math.min(steps, (position ?? 1) - 1)
+/** Steps back, as far as there are screens, and not past one of `upTo`; never out of the app. */
+export function back(steps = 1, upTo: string[] = []) {
+  const limits = upTo.map((path) => stepsTo(trail, path)).filter(Boolean)
+  const possible = Math.min(steps, (position ?? 1) - 1, ...limits)
   if (possible > 0) stepBack(possible)
   else void openInstead('/index')
 }
