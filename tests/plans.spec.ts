@@ -5,6 +5,7 @@ import { isDone, plansOf } from '../district/world/planWork'
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { pin, standBefore } from './street'
 
 const year = new Date().getFullYear()
 const month = new Date().getMonth() + 1
@@ -24,31 +25,10 @@ const nameOf = ({ world }: District, plan: Plan) => plannedObject(world.archives
 const duePlan = ({ world }: District, unit: number, kind: 1 | 2 = 1) =>
   plansOf(world, { unit, kind, year, month }).find((plan) => plan.archive && !isDone(plan))!
 
-async function sign(phone: Phone, next: string) {
-  await phone.tap('添加签名')
-  await phone.draw('10,30 40,30', '25,20 25,40')
-  await phone.tap('确定')
-  await phone.notice('上传签名成功！')
-  await phone.tap(next)
-}
-
-test('a department carries out its plan, and the month shows the record', async ({
-  phone,
-  district,
-}) => {
-  const { page } = phone
-  const { world } = district
-  await phone.signIn('department inspector')
-  const plan = duePlan(district, 21)
-  const name = nameOf(district, plan)
-  await openHub(phone, 21)
-  await expect(row(page, name).getByLabel('未完成')).toBeVisible()
-  await row(page, name).getByRole('button', { name: '开始巡查' }).tap()
-
-  await page.getByRole('group', { name: /^1、/ }).waitFor()
-  await phone.sees(name)
+/** Answers the check list that is open, finds nothing wrong, and signs for both sides. */
+async function finishPatrol(phone: Phone, { world }: District) {
+  await phone.page.getByRole('group', { name: /^1、/ }).waitFor()
   const inspection = world.inspections.at(-1)!
-  expect(inspection).toMatchObject({ object: plan.archive, kind: 'zdqy' })
   for (const item of inspection.items) item.answer = 0
   await phone.reload()
   await phone.tap('下一步')
@@ -56,9 +36,30 @@ test('a department carries out its plan, and the month shows the record', async 
   phone.pick('switchboard.jpg')
   await phone.tap('相机')
   await phone.tap('结束巡查并签名')
-  await sign(phone, '下一步')
-  await sign(phone, '完成')
+  for (const next of ['下一步', '完成']) {
+    await phone.tap('添加签名')
+    await phone.draw('10,30 40,30', '25,20 25,40')
+    await phone.tap('确定')
+    await phone.notice('上传签名成功！')
+    await phone.tap(next)
+  }
+  return inspection
+}
 
+test('a department carries out its plan, and the month shows the record', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('department inspector')
+  const plan = duePlan(district, 21)
+  const name = nameOf(district, plan)
+  await openHub(phone, 21)
+  await expect(row(page, name).getByLabel('未完成')).toBeVisible()
+  await row(page, name).getByRole('button', { name: '开始巡查' }).tap()
+
+  const inspection = await finishPatrol(phone, district)
+  expect(inspection).toMatchObject({ object: plan.archive, kind: 'zdqy' })
   await expect(page).toHaveURL('#/jdjc_wd')
   await expect(row(page, name)).toBeVisible()
   await expect(row(page, name).getByLabel('未完成')).toHaveCount(0)
@@ -69,25 +70,32 @@ test('a department carries out its plan, and the month shows the record', async 
   await phone.sees('未发现隐患')
 })
 
-test('only its own unit carries a plan out; what a random check looks at is chosen on the map', async ({
+test('a random check looks at what is chosen on the map, and counts for this month', async ({
   phone,
   district,
 }) => {
   const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openHub(phone, 111, 2)
+  const check = row(page, `桥头社区${month}月`)
+  await check.getByRole('button', { name: '开始巡查' }).tap()
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await finishPatrol(phone, district)
+  await expect(page).toHaveURL('#/jdjc_wd')
+  await check.getByText('桥头社区').tap()
+  await phone.tap(`[九小门店]${shop.name}`)
+  await phone.sees('未发现隐患')
+})
+
+test('only its own unit carries out a plan', async ({ phone, district }) => {
   await phone.signIn('street worker')
   const other = `${nameOf(district, duePlan(district, 111))}桥头社区`
   await openHub(phone, 11)
-  await row(page, other).first().getByRole('button', { name: '开始巡查' }).tap()
+  await row(phone.page, other).first().getByRole('button', { name: '开始巡查' }).tap()
   await phone.sees('该被检查对象不属于您的工作计划')
-  await phone.choose('确定')
   expect(district.sent('/enterprise/getArchivesByPlanDetailId')).toEqual([])
-
-  await phone.tap('随机抽查计划')
-  await row(page, '柳岸街道').first().getByRole('button', { name: '开始巡查' }).tap()
-  await expect(page).toHaveURL('#/xcdx_map')
-  await phone.back()
-  await expect(page.getByRole('tab', { name: '随机抽查计划', selected: true })).toBeVisible()
-  await expect(row(page, '柳岸街道').first()).toBeVisible()
 })
 
 test('the district looks at the plans of everybody: each figure opens as many', async ({
