@@ -1,5 +1,5 @@
 // Inspections that units have planned, what was done for them, and how they were changed.
-import { dice } from '../town/dice'
+import { dice, type Dice } from '../town/dice'
 import { photoPath, type StoredPhoto } from '../town/index'
 import { archivesNear, photosOf, summary, type Archive } from './archives'
 import type { Inspection } from './inspections'
@@ -77,121 +77,119 @@ interface Records {
 const monthOf = ({ finished }: Inspection) => Number(finished!.slice(5, 7))
 const rising = (months: number[]) => [...new Set(months)].sort((a, b) => a - b)
 
+/** The plans of this year and the last, of every unit that has somebody to carry them out. */
+export function buildPlans(records: Records): Plan[] {
+  const thisYear = new Date().getFullYear()
+  return records.units
+    .filter(({ lev }) => lev === 1 || lev === 2)
+    .flatMap((unit) => {
+      const staff = records.people.filter((person) => person.unit === unit.id)
+      if (!staff.length) return []
+      return [thisYear, thisYear - 1].flatMap((year) => planYear(records, unit, staff, year))
+    })
+}
+
 /**
- * The plans of this year and the last. Whatever the day, each unit has one of each kind to carry out this
- * month, one that was missed, and some that its inspections have carried out.
+ * Whatever the day, a unit has one plan of each kind to carry out this month, one that was missed, and some
+ * that its inspections have carried out.
  */
-export function buildPlans({ units, people, archives, inspections, files, newId }: Records) {
-  const now = new Date()
-  const [thisYear, thisMonth] = [now.getFullYear(), now.getMonth() + 1]
+function planYear(records: Records, unit: Unit, staff: Person[], year: number): Plan[] {
+  const { units, archives, newId } = records
   const plans: Plan[] = []
+  const roll = dice(`plans ${unit.id} ${year}`)
+  const now = new Date()
+  const thisMonth = now.getMonth() + 1
+  /** The last month that is over. */
+  const over = year < now.getFullYear() ? 12 : thisMonth - 1
 
-  for (const unit of units) {
-    const staff = people.filter((person) => person.unit === unit.id)
-    if (![1, 2].includes(unit.lev) || !staff.length) continue
-    const near = archivesNear(unit, units, archives)
-
-    for (const year of [thisYear, thisYear - 1]) {
-      const roll = dice(`plans ${unit.id} ${year}`)
-      /** The last month that is over. */
-      const over = year < thisYear ? 12 : thisMonth - 1
-      const visits = inspections.filter(
-        ({ user, sort, finished }) =>
-          sort === 'object' &&
-          finished?.startsWith(`${year}-`) &&
-          staff.some(({ id }) => id === user),
+  /** What was neither inspected nor missed was reported without a phone. */
+  function plan(
+    kind: PlanKind,
+    months: number[],
+    about: Pick<Plan, 'archive' | 'category'>,
+    {
+      made = [],
+      missed = false,
+      times = 1,
+    }: { made?: Inspection[]; missed?: boolean; times?: number } = {},
+  ) {
+    const inspections = made.map((visit) => ({ month: monthOf(visit), id: visit.id }))
+    const object = archives.find(({ id }) => id === about.archive)
+    const reports = rising(months).flatMap((month) => {
+      const done = inspections.filter((visit) => visit.month === month).length
+      const left = month <= over && !missed ? Math.max(0, times - done) : 0
+      return Array.from({ length: left }, () =>
+        report(records, roll, staff, { year, month, object }),
       )
+    })
+    const planned = { ...about, kind, unit: unit.id, year, months: rising(months), times }
+    plans.push({ id: newId(), ...planned, inspections, reports, changes: [] })
+  }
 
-      function report(month: number, object?: Archive): PlanReport {
-        const [author, ...others] = staff
-        const two = (value: number) => String(value).padStart(2, '0')
-        const day = `${year}-${two(month)}-${two(roll.whole(3, 25))}`
-        const id = newId()
-        const text = roll.one([
-          '现场检查消防设施、疏散通道和用电情况，未发现安全隐患。',
-          '检查了安全管理制度和应急预案，已提醒负责人组织一次疏散演练。',
-          '与负责人一同逐层查看，灭火器压力正常，通道畅通。',
-        ])
-        const path = `/upload/plans/${day}/${id}.txt`
-        const lines = [`检查日期：${day}`, `检查人员：${author!.name}`, text]
-        files.set(path, {
-          type: 'text/plain; charset=utf-8',
-          data: Buffer.from(lines.join('\r\n')),
-        })
-        const site = { id: newId(), path: photoPath('site', id) }
-        return {
-          id,
-          month,
-          user: author!.id,
-          time: `${day} ${two(roll.whole(9, 16))}:${two(roll.whole(10, 59))}:00`,
-          companions: others.slice(0, 2).map(({ name }) => name),
-          text,
-          photos: [...(object ? photosOf(object).slice(0, 1) : []), site].map((photo, place) => ({
-            ...photo,
-            remark: `现场照片${place + 1}.jpg`,
-          })),
-          files: [{ path, name: '检查记录.txt' }],
-        }
-      }
+  const visits = records.inspections.filter(
+    ({ user, sort, finished }) =>
+      sort === 'object' && finished?.startsWith(`${year}-`) && staff.some(({ id }) => id === user),
+  )
+  const visited = new Set(visits.map(({ object }) => object))
+  const near = archivesNear(unit, units, archives)
+  const known = near.filter(({ id }) => visited.has(id))
+  const others = near.filter(({ id }) => !visited.has(id))
+  const next = () => others.splice(roll.whole(0, others.length - 1), 1)[0] ?? known.pop()
 
-      function plan(
-        kind: PlanKind,
-        months: number[],
-        {
-          made = [],
-          missed = false,
-          ...about
-        }: Partial<Plan> & { made?: Inspection[]; missed?: boolean },
-      ) {
-        const one: Plan = {
-          id: newId(),
-          kind,
-          unit: unit.id,
-          year,
-          months: rising(months),
-          times: 1,
-          inspections: made.map((visit) => ({ month: monthOf(visit), id: visit.id })),
-          reports: [],
-          changes: [],
-          ...about,
-        }
-        const object = archives.find(({ id }) => id === about.archive)
-        for (const month of one.months) {
-          const done = one.inspections.filter((visit) => visit.month === month).length
-          if (month <= over && !missed)
-            for (let left = one.times - done; left > 0; left--)
-              one.reports.push(report(month, object))
-        }
-        plans.push(one)
-      }
-
-      const visited = new Set(visits.map(({ object }) => object))
-      const others = near.filter(({ id }) => !visited.has(id))
-      const known = near.filter(({ id }) => visited.has(id))
-      const next = () => others.splice(roll.whole(0, others.length - 1), 1)[0] ?? known.pop()
-
-      for (const kind of [1, 2] as const) {
-        if (kind === 2) plan(2, [thisMonth], { category: unit.dwlxid === 1 ? 12 : 8 })
-        const [due, missed, ...later] = [next(), next(), next(), next()]
-        if (due) plan(kind, [thisMonth], { archive: due.id })
-        if (missed) plan(kind, [Math.max(over, 1)], { archive: missed.id, missed: true })
-        for (const { id: archive } of known.splice(0, 3)) {
-          const made = visits.filter(({ object }) => object === archive)
-          plan(kind, made.map(monthOf), { archive, made })
-        }
-        for (const one of later)
-          if (one) plan(kind, [roll.whole(1, 6), roll.whole(7, 12)], { archive: one.id })
-      }
-
-      const planned = new Set(plans.map(({ archive }) => archive))
-      for (const month of rising([3, 6, 9, 12, thisMonth])) {
-        const made = visits.filter((one) => monthOf(one) === month && !planned.has(one.object))
-        // One is left for who looks at it this month.
-        plan(3, [month], { times: 3, made: made.slice(0, month > over ? 2 : 3) })
-      }
+  for (const kind of [1, 2] as const) {
+    if (kind === 2) plan(2, [thisMonth], { category: unit.dwlxid === 1 ? 12 : 8 })
+    const [due, missed, ...later] = [next(), next(), next(), next()]
+    if (due) plan(kind, [thisMonth], { archive: due.id })
+    if (missed) plan(kind, [Math.max(over, 1)], { archive: missed.id }, { missed: true })
+    for (const { id: archive } of known.splice(0, 3)) {
+      const made = visits.filter(({ object }) => object === archive)
+      plan(kind, made.map(monthOf), { archive }, { made })
     }
+    for (const one of later)
+      if (one) plan(kind, [roll.whole(1, 6), roll.whole(7, 12)], { archive: one.id })
+  }
+
+  const planned = new Set(plans.map(({ archive }) => archive))
+  for (const month of rising([3, 6, 9, 12, thisMonth])) {
+    const made = visits.filter((one) => monthOf(one) === month && !planned.has(one.object))
+    // One is left for who looks at it this month.
+    plan(3, [month], {}, { times: 3, made: made.slice(0, month > over ? 2 : 3) })
   }
   return plans
+}
+
+/** What the staff of a unit wrote down in the office, with photos and a file. */
+function report(
+  { files, newId }: Records,
+  roll: Dice,
+  [author, ...others]: Person[],
+  { year, month, object }: { year: number; month: number; object?: Archive },
+): PlanReport {
+  const two = (value: number) => String(value).padStart(2, '0')
+  const day = `${year}-${two(month)}-${two(roll.whole(3, 25))}`
+  const id = newId()
+  const text = roll.one([
+    '现场检查消防设施、疏散通道和用电情况，未发现安全隐患。',
+    '检查了安全管理制度和应急预案，已提醒负责人组织一次疏散演练。',
+    '与负责人一同逐层查看，灭火器压力正常，通道畅通。',
+  ])
+  const path = `/upload/plans/${day}/${id}.txt`
+  const lines = [`检查日期：${day}`, `检查人员：${author!.name}`, text]
+  files.set(path, { type: 'text/plain; charset=utf-8', data: Buffer.from(lines.join('\r\n')) })
+  const photos = [
+    ...(object ? photosOf(object).slice(0, 1) : []),
+    { id: newId(), path: photoPath('site', id) },
+  ]
+  return {
+    id,
+    month,
+    user: author!.id,
+    time: `${day} ${two(roll.whole(9, 16))}:${two(roll.whole(10, 59))}:00`,
+    companions: others.slice(0, 2).map(({ name }) => name),
+    text,
+    photos: photos.map((photo, place) => ({ ...photo, remark: `现场照片${place + 1}.jpg` })),
+    files: [{ path, name: '检查记录.txt' }],
+  }
 }
 
 /** The archive that a plan names, and what its object is called. */
