@@ -54,7 +54,8 @@ test('a department carries out its plan, and the month shows the record', async 
   await phone.signIn('department inspector')
   const plan = duePlan(district, 21)
   const name = nameOf(district, plan)
-  await openHub(phone, 21)
+  await phone.tap('监督检查计划')
+  await phone.tap('查看计划')
   await expect(row(page, name).getByLabel('未完成')).toBeVisible()
   await row(page, name).getByRole('button', { name: '开始巡查' }).tap()
 
