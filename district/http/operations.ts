@@ -59,7 +59,7 @@ export class Refusal extends Error {
   }
 }
 
-/** One page of a list, with the length of the whole, as `ok(...paged(list, page, 20))`. */
+/** One page of a list, with the length of the whole, as `ok<Vote[]>(...paged(votes, page, 20))`. */
 export function paged<T>(list: T[], page = 1, size = 10): [rows: T[], total: number] {
   const start = (Math.max(page, 1) - 1) * size
   return [list.slice(start, start + size), list.length]

@@ -4,7 +4,7 @@ import { ok0, paged, type Call } from '../http/operations'
 import type { Inspection } from '../world/inspections'
 import { objectRow, objectsOf, patrolRecords } from '../world/records'
 
-/** One page of records, and how many there are: `ok(...objectRecords(call, …))`. */
+/** One page of records, and how many there are: `ok<ObjectRecord[]>(...objectRecords(call, …))`. */
 export function objectRecords(
   { world, number }: Call,
   isWanted: (one: Inspection) => boolean,
