@@ -1,4 +1,4 @@
-// What opens the calendar of positioned patrols.
+// What the positioned patrols hand on: which month, which patrol, and where it was opened.
 import { saved } from '@/common/store'
 
 /** The month on display as 2024/03; "" is the current one. */
@@ -6,3 +6,17 @@ export const calendarMonth = saved.text('dwxc_1_time')
 
 /** "1": a street, whose users see no route maps and change no routes. */
 export const ofStreet = saved.text<'1' | ''>('index_rankdwlev')
+
+/** The title of a patrol's route, and the list that opened it. */
+export interface PatrolHeading {
+  name: string
+  path: '/dwxc_4_maplist' | '/dwxc_2_linelist'
+}
+
+/** The patrol that is walked. */
+export const livePatrol = saved.id('dwxc_4_maplist_mapdataid')
+export const liveHeading = saved.json<PatrolHeading>('dwxc_5_back')
+
+/** The patrol whose track is shown again. */
+export const replayedPatrol = saved.id('dwxc_7_dataid')
+export const replayHeading = saved.json<PatrolHeading>('dwxc_7_back')

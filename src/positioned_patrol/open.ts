@@ -2,6 +2,7 @@
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import * as keys from './keys'
+import type { Id } from './replies'
 
 /** The month of one unit's patrols; without a unit, that of the user. */
 export function openCalendar(unit?: { id: number | string; name: string }) {
@@ -19,4 +20,27 @@ export function openPositionedPatrol() {
   if (!street) return openCalendar()
   keys.calendarMonth.set('')
   return open('/dwxc_jd')
+}
+
+interface OpenedPatrol {
+  record: Id
+  /** Of its route. */
+  title: string
+  from: keys.PatrolHeading['path']
+  /** The unit that a street user looks at; the patrols of the user's own unit have none. */
+  unit?: Id
+}
+
+/** A patrol to walk; to look at, for whoever comes from another unit. */
+export function openLivePatrol({ record, title, from, unit = '' }: OpenedPatrol) {
+  keys.livePatrol.set(record)
+  keys.liveHeading.set({ name: title, path: from })
+  return open('/dwxc_5_inspectionpoint', { id: unit })
+}
+
+/** The track of a patrol that has ended. */
+export function openReplay({ record, title, from, unit = '' }: OpenedPatrol) {
+  keys.replayedPatrol.set(record)
+  keys.replayHeading.set({ name: title, path: from })
+  return open('/dwxc_7_trajectories', { id: unit })
 }
