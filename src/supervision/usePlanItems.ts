@@ -1,6 +1,7 @@
-// The records that were made for the plans of one kind, in the unit whose figures are shown.
-import { ask } from '@/common/asking/ask'
+// Lists of the records that were made for plans.
+import { ask, type Fields } from '@/common/asking/ask'
 import { period } from '@/common/keys'
+import type { RowListOptions } from '@/common/showing/useRowList'
 import { user } from '@/common/user'
 import { fromContext, yearAndMonth } from '@/common/words/period'
 import { useRecordList } from '@/patrol_records/useRecordList'
@@ -8,26 +9,40 @@ import { figuresCommunity } from './keys'
 import { openPlanItem } from './open'
 import type { PlanItemRow, PlanItems } from './planItems'
 
-export function usePlanItems(kind: 1 | 2 | 3, begin?: () => unknown) {
-  const size = 10
-  return useRecordList<PlanItemRow>({
-    size,
-    beside: true,
-    begin,
-    async load(page) {
-      const { year, month } = yearAndMonth(fromContext(period.get()))
-      const dwId = user.rank === 3 ? '' : (figuresCommunity.id.get() ?? '')
-      const reply = await ask<PlanItems | null>('/monitoringPlan/planList', {
-        query: { userId: user.id, dwId, type: kind, page, pageSize: size, year, month },
-        wait: false,
-      })
-      return reply && { rows: reply.rows?.list, total: reply.rows?.total ?? 0 }
-    },
+export const usePlanItems = (options: Omit<RowListOptions<PlanItemRow>, 'open'>) =>
+  useRecordList<PlanItemRow>({
     record: (row) => ({
       inspection: row.patrolTroubleshootId,
       item: row.patrolTroubleshootInfoId,
       free: row.noweInfoId,
     }),
     open: openPlanItem,
+    ...options,
+  })
+
+/** One page of those for the plans of one kind. */
+export async function askPlanItems(query: Fields) {
+  const reply = await ask<PlanItems | null>('/monitoringPlan/planList', {
+    query: { userId: user.id, ...query },
+    wait: false,
+  })
+  return reply && { rows: reply.rows?.list, total: reply.rows?.total ?? 0 }
+}
+
+/** Those for one kind, 1 to 3, in the community and the period whose figures are shown. */
+export function useFiguresItems(type: number, begin?: () => unknown) {
+  const size = 10
+  return usePlanItems({
+    size,
+    beside: true,
+    begin,
+    load: (page) =>
+      askPlanItems({
+        dwId: user.rank === 3 ? '' : (figuresCommunity.id.get() ?? ''),
+        type,
+        page,
+        pageSize: size,
+        ...yearAndMonth(fromContext(period.get())),
+      }),
   })
 }
