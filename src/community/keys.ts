@@ -24,3 +24,6 @@ export const listedEstates = launch.json<{
   xqtype: 0 | 1
 }>('xqda_xqlist')
 export const listedEstatesTitle = launch.value<string>('xqda_xqtext')
+
+/** "Y": the user doesn't want to be told again how an area is captured. */
+export const captureHelpOff = saved.text<'Y' | 'N'>('map_never_ms_ts')

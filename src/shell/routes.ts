@@ -337,9 +337,9 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Map with a stored area or position, view only
     '/xqda_map': kept,
     // Capture an area on site: walk its boundary or set a circle
-    '/xqda_map_line': kept,
+    '/xqda_map_line': fresh,
     // Capture the position of a building or facility on site
-    '/xqda_map_point': kept,
+    '/xqda_map_point': fresh,
   },
 
   archive_stats: {

@@ -2,6 +2,7 @@
 import type { Picture } from '../gallery'
 
 const estate = '?id=1111'
+const helpOff = { map_never_ms_ts: 'Y' }
 
 export default [
   { path: '/xq_ti_tu_1', as: 'district leader', saved: { Title: '云栖区' } },
@@ -53,4 +54,54 @@ export default [
       await phone.tap(/^范围定位/)
     },
   },
+  {
+    path: '/xqda_map_line',
+    query: `${estate}&type=xq`,
+    saved: helpOff,
+    async after(phone) {
+      await phone.tap('正常模式')
+      await phone.tap('开始')
+      for (const [lng, lat] of [
+        [106.6306, 29.72],
+        [106.6306, 29.7204],
+        [106.6301, 29.7206],
+      ] as const) {
+        const { page } = phone
+        const line = page.locator('.map path').last()
+        const before = await line.getAttribute('d')
+        await phone.walkTo(lng, lat)
+        while ((await line.getAttribute('d')) === before) await page.waitForTimeout(100)
+      }
+    },
+  },
+  { path: '/xqda_map_line', title: 'help', query: `${estate}&type=xq` },
+  {
+    path: '/xqda_map_line',
+    title: 'circle',
+    query: `${estate}&type=xq`,
+    saved: helpOff,
+    async after(phone) {
+      await phone.tap('简便模式')
+      await phone.choose('确定')
+    },
+  },
+  {
+    path: '/xqda_map_line',
+    title: 'question',
+    query: `${estate}&type=xq`,
+    saved: helpOff,
+    async after(phone) {
+      await phone.tap('简便模式')
+      await phone.choose('确定')
+      await phone.tap('确定')
+    },
+  },
+  {
+    path: '/xqda_map_line',
+    title: 'radius',
+    query: `${estate}&type=xq`,
+    saved: helpOff,
+    after: (phone) => phone.tap('简便模式'),
+  },
+  { path: '/xqda_map_point', query: `${estate}&type=ld&ld_id=1111000` },
 ] satisfies Picture[]

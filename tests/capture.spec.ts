@@ -1,0 +1,124 @@
+// Measuring on the spot: an area is walked or set as a circle, a point is taken where the user stands.
+import { readFileSync } from 'node:fs'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const scope = '/archives/UpdateResidentialMap'
+const helpOff = { saved: { map_never_ms_ts: 'Y' } }
+
+/** Goes there, until the map shows it. */
+async function walk(phone: Phone, lng: number, lat: number) {
+  const me = phone.page.locator('.map-me')
+  const before = (await me.getAttribute('style'))!
+  await phone.walkTo(lng, lat)
+  await expect(me).not.toHaveAttribute('style', before)
+}
+
+test('a walk is saved as it was walked, also behind the question whether to save it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/xqda_map_line?id=1111&type=xq')
+  await phone.tap('不再提醒')
+  await phone.choose('确定')
+  expect(await phone.saved('map_never_ms_ts')).toBe('Y')
+
+  await phone.tap('正常模式')
+  await phone.tap('开始')
+  await walk(phone, 106.631, 29.72)
+  // The phone ended the page behind a call.
+  await phone.reload()
+  await walk(phone, 106.631, 29.721)
+  await phone.tap('结束')
+  await walk(phone, 106.63, 29.721)
+  district.status(scope, 500, 1)
+  await phone.choose('是')
+  await phone.sees('是否确定您所采集的区域定位?')
+  await phone.choose('是')
+  await phone.notice('保存成功')
+  expect(district.sent(scope).at(-1)!.form).toEqual({
+    id: '1111',
+    map: '106.63,29.72|106.631,29.72|106.631,29.721|106.63,29.721',
+    type: '0',
+    radius: '',
+  })
+})
+
+test('a circle needs a radius, and can be set anew', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/xqda_map_line?id=1111&type=gq&gq_id=1111800', helpOff)
+  await phone.tap('简便模式')
+  await phone.type('请输入半径距离', '0')
+  await phone.choose('确定')
+  await phone.notice('半径不能为0')
+  await phone.choose('取消')
+  await phone.tap('简便模式')
+  await phone.choose('确定')
+  await expect(phone.page.locator('.map path').last()).toBeVisible()
+  // Neither the back key nor a "no" sends anything.
+  await phone.back()
+  await phone.choose('继续采集')
+  await phone.tap('确定')
+  await phone.choose('否')
+  await phone.tap('简便模式')
+  await phone.type('请输入半径距离', '30')
+  await phone.choose('确定')
+  await phone.tap('确定')
+  await phone.choose('是')
+  await phone.notice('保存成功')
+  expect(district.sent('/archives/UpdateAreaMap').map(({ form }) => form)).toEqual([
+    { id: '1111800', map: '106.63,29.72', type: '1', radius: '30' },
+  ])
+})
+
+test('a house gets the place where the user stands, once', async ({ phone, district }) => {
+  const path = '/archives/UpdateBuildingMap'
+  const refuse = district.reply(path, { code: 500, msg: '楼栋正在维护' })
+  await phone.signIn('grid worker')
+  await phone.open('/xqda_map_point?id=1111&type=ld&ld_id=1111000')
+  await phone.tap('确定')
+  await phone.notice('楼栋正在维护')
+  refuse()
+  const arrive = district.hold(path)
+  await walk(phone, 106.631, 29.721)
+  const sent = () => district.sent(path).map(({ query }) => query)
+  await phone.page.getByRole('button', { name: '确定' }).dblclick()
+  await phone.waits()
+  arrive()
+  await phone.notice('保存成功')
+  expect(sent()).toEqual([
+    { id: '1111000', longitude: '106.63', latitude: '29.72' },
+    { id: '1111000', longitude: '106.631', latitude: '29.721' },
+  ])
+})
+
+test('without a position nothing is measured, and the screen says why', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  await page.context().setGeolocation(null)
+  await phone.signIn('grid worker')
+  for (const [screen, buttons] of [
+    ['/xqda_map_line?id=1111&type=xq', ['正常模式', '简便模式']],
+    ['/xqda_map_point?id=1111&type=sssb&sssb_id=1111600', ['确定']],
+  ] as const) {
+    await phone.open(screen, helpOff)
+    await phone.sees('正在获取定位...')
+    for (const button of buttons) {
+      await phone.tap(button)
+      await phone.notice('没有获取到定位，请稍等')
+    }
+  }
+  await page.context().clearPermissions()
+  await phone.reload()
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await phone.sees('定位未打开，无法采集')
+  await phone.tap('确定')
+  await phone.sees('请打开定位')
+  expect(district.sent('/archives/UpdateFacilitiesMap')).toEqual([])
+})
