@@ -21,6 +21,8 @@ interface Options<Form extends Finding, Stored> {
    * new record.
    */
   load?: () => Promise<Stored | null | undefined | 'refused'>
+  /** There is a record for sure: null counts as refused, and nothing as missing before it is known. */
+  exists?: boolean
   /** What the form holds for a stored record, or for none. */
   begin: (stored: Stored | null) => Form
   /**
@@ -48,8 +50,12 @@ export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
 export function useFindingForm<Form extends Finding, Stored extends object = object>(
   options: Options<Form, Stored>,
 ) {
-  const { record, begin, faults, send } = options
-  const { load = async () => null, deleteVoice = async () => true, sent = () => back() } = options
+  const { record, exists = false, begin, faults, send } = options
+  const { deleteVoice = async () => true, sent = () => back() } = options
+  async function load() {
+    const found = options.load ? await options.load() : null
+    return found === null && exists ? 'refused' : found
+  }
   /**
    * Undefined until it is known what is stored, since a late reply would replace what was typed;
    * null when there is nothing to write about.
@@ -135,8 +141,10 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   const { save } = useSave(async () => {
     if (options.prepare && !(await options.prepare())) return
-    // Nothing is missing that is only not known yet.
-    if (!(await isComplete()) || !(await check.passes())) return
+    const steps = [check.passes, isComplete]
+    // Of a record that exists nothing is missing that is only not known yet.
+    if (exists) steps.reverse()
+    for (const passes of steps) if (!(await passes())) return
     const written = form.value!
     const visit = currentVisit()
     // While a new record is on its way, whoever opens the form again begins another one.
