@@ -10,7 +10,7 @@ import { openRecord } from '@/patrol_records/open'
 import { openPublicityRecord } from '@/publicity/open'
 import * as keys from './keys'
 import type { PlanHub, PlanItemsQuery, PlannedMonth, PlanObject, PlanSearch } from './keys'
-import type { PlanItemRow } from './planItems'
+import { recordOf, type PlanItemRow } from './planItems'
 import type { NamedUnit, Structure, Unit } from './structure'
 import type { ReportCell, ReportRecord } from './workReport'
 
@@ -133,8 +133,7 @@ export const openImplementation = (id: number | string) => open('/jdjc_luoshi', 
 export function openPlanItem(row: PlanItemRow) {
   const inspection = Number(row.patrolTroubleshootId)
   const free = Number(row.noweInfoId)
-  if (inspection > 0 || (!inspection && free > 0))
-    return openRecord({ inspection, item: row.patrolTroubleshootInfoId, free }, { row })
+  if (inspection > 0 || (!inspection && free > 0)) return openRecord(recordOf(row), { row })
   if (!inspection && !free) return openImplementation(row.commitId)
 }
 

@@ -1,5 +1,6 @@
 // Records that were made for inspection plans, as the lists of them get them.
 import type { Codes } from '@/common/showing/marks'
+import type { RecordRef } from '@/patrol_records/open'
 
 export interface PlanItemRow extends Codes {
   /** The inspection and its check item; 0 where there was none. */
@@ -21,3 +22,10 @@ export interface PlanItems {
   list: PlanItemRow[]
   total: number
 }
+
+/** The inspection or the record in free form behind a row. */
+export const recordOf = (row: PlanItemRow): RecordRef => ({
+  inspection: row.patrolTroubleshootId,
+  item: row.patrolTroubleshootInfoId,
+  free: row.noweInfoId,
+})

@@ -7,15 +7,11 @@ import { fromContext, yearAndMonth } from '@/common/words/period'
 import { useRecordList } from '@/patrol_records/useRecordList'
 import { figuresCommunity } from './keys'
 import { openPlanItem } from './open'
-import type { PlanItemRow, PlanItems } from './planItems'
+import { recordOf, type PlanItemRow, type PlanItems } from './planItems'
 
 export const usePlanItems = (options: Omit<RowListOptions<PlanItemRow>, 'open'>) =>
   useRecordList<PlanItemRow>({
-    record: (row) => ({
-      inspection: row.patrolTroubleshootId,
-      item: row.patrolTroubleshootInfoId,
-      free: row.noweInfoId,
-    }),
+    record: recordOf,
     open: openPlanItem,
     ...options,
   })
