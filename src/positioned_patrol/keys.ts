@@ -20,3 +20,17 @@ export const liveHeading = saved.json<PatrolHeading>('dwxc_5_back')
 /** The patrol whose track is shown again. */
 export const replayedPatrol = saved.id('dwxc_7_dataid')
 export const replayHeading = saved.json<PatrolHeading>('dwxc_7_back')
+
+/** What the list of patrols shows; a field that is missing is not asked for. */
+export const patrolQuery = saved.json<{
+  userId?: string
+  /** Part of a name. */
+  mc?: string
+  /** 0 running, 1 ended, "" both. */
+  zt?: 0 | 1 | ''
+  /** yyyy-MM-dd */
+  beginDate?: string
+  endDate?: string
+  phone?: string
+  dwId?: string
+}>('dwxc_2_linelist_params')

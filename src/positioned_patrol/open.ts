@@ -1,8 +1,9 @@
 // Ways to the positioned patrols, which follow routes of points.
 import { open } from '@/common/moving/navigation'
-import { user } from '@/common/user'
+import { session, user } from '@/common/user'
 import * as keys from './keys'
 import type { Id } from './replies'
+import type { PatrolSearch } from './queryPopup.vue'
 
 /** The month of one unit's patrols; without a unit, that of the user. */
 export function openCalendar(unit?: { id: number | string; name: string }) {
@@ -44,3 +45,24 @@ export function openReplay({ record, title, from, unit = '' }: OpenedPatrol) {
   keys.replayHeading.set({ name: title, path: from })
   return open('/dwxc_7_trajectories', { id: unit })
 }
+
+/** The patrols of a unit, "" for the user's own: of some days, or what a search asks for. */
+export function openPatrols(
+  unit: string,
+  { name = '', state, from, to }: Partial<PatrolSearch> = {},
+) {
+  keys.patrolQuery.set({
+    userId: user.id,
+    mc: name,
+    zt: state ?? '',
+    beginDate: from,
+    endDate: to,
+    phone: session.tel.get(),
+    dwId: unit,
+  })
+  return open('/dwxc_2_linelist', { id: unit })
+}
+
+/** The routes of a unit, and the cards from which the user's own patrols begin. */
+export const openRoutes = (unit: string) => open('/dwxc_2_Pointcreation', { id: unit })
+export const openRouteCards = () => open('/dwxc_4_maplist')
