@@ -46,8 +46,8 @@ export function openReplay({ record, title, from, unit = '' }: OpenedPatrol) {
   return open('/dwxc_7_trajectories', { id: unit })
 }
 
-/** The patrols of a unit, "" for the user's own: of some days, or what a search asks for. */
-export function openPatrols(
+/** Which patrols of a unit their list shows: of some days, or what a search asks for. */
+export function listPatrols(
   unit: string,
   { name = '', state, from, to }: Partial<PatrolSearch> = {},
 ) {
@@ -60,8 +60,10 @@ export function openPatrols(
     phone: session.tel.get(),
     dwId: unit,
   })
-  return open('/dwxc_2_linelist', { id: unit })
 }
+
+/** Their list; a unit of "" is the user's own. */
+export const openPatrols = (unit: string) => open('/dwxc_2_linelist', { id: unit })
 
 /** The routes of a unit, and the cards from which the user's own patrols begin. */
 export const openRoutes = (unit: string) => open('/dwxc_2_Pointcreation', { id: unit })

@@ -1,0 +1,33 @@
+// The calendar of the patrols that follow routes, and what it leads to.
+import { expect, test } from './fixtures'
+
+test('a street worker looks at a missed day and at a patrol of a community', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await phone.open('/dwxc_jd')
+  await phone.tap('桥头社区')
+  await phone.sees('桥头社区点位巡查')
+  await phone.tap('上一期')
+  await phone.tap(/^28日 /)
+  await phone.tap(/^日常巡查线 /)
+  await phone.sees('工作人员')
+  await phone.page.getByLabel('轨迹位置').fill('5')
+  await expect(phone.page.locator('time')).toHaveText(/^\d\d:\d\d:\d\d$/)
+
+  await phone.back()
+  await phone.sees('巡查列表')
+  await phone.back()
+  // The month that was looked at, not the present one.
+  await expect(phone.page.getByRole('button', { name: /^28日 / })).toBeVisible()
+})
+
+test('a month that comes late does not replace a newer one', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const release = district.hold('/DotPlacePatrol/SpotInspectionRecordCalendarView')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('上一期')
+  await phone.tap('上一期')
+  release()
+  await phone.settles()
+  const days = phone.page.getByRole('button', { name: /日 / })
+  await expect(days).toHaveCount(30)
+})
