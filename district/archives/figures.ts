@@ -5,6 +5,7 @@ import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { countArchives } from '../world/archives'
 import { estatesIn, isAbout } from '../world/estates'
+import { pointsIn } from '../world/points'
 import { areaOf, mayEdit } from '../world/rights'
 
 export default {
@@ -26,6 +27,8 @@ export default {
       count: zgf,
       nzfCount: nzf,
       wfCount: wf,
+      dzzhCount: pointsIn(world, 'dzzh', units).length,
+      fxCount: pointsIn(world, 'fxd', units).length,
       xqCount: estatesIn(world, 'xq', units).length,
       dtlCount: estatesIn(world, 'dtl', units).length,
     })

@@ -1,8 +1,9 @@
 // Points of geological hazards and floods, which are looked after again and again.
 import { summary } from './archives'
+import type { World } from '../world'
 import { family } from './family'
 
-interface HazardPoint {
+export interface HazardPoint {
   id: number
   kind: 'dzzh' | 'fxd'
   name: string
@@ -12,12 +13,17 @@ interface HazardPoint {
   /** What it is: of a slope 1, 2 or 3; of a flood point 1 or 2. */
   type: number
   unit: number
+  remark: string
 }
 
 const sorts = {
   dzzh: ['边坡', '危岩', '挡土墙'],
   fxd: ['低洼路段', '排水涵洞'],
 } as const
+
+/** What it is, in words. */
+export const pointSort = ({ kind, type }: Pick<HazardPoint, 'kind' | 'type'>) =>
+  sorts[kind][type - 1] ?? ''
 
 /** Two slopes and two flood points in every community, behind its buildings. */
 export const points = family(({ units, archives, newId }) =>
@@ -36,12 +42,17 @@ export const points = family(({ units, archives, newId }) =>
         return {
           id: newId(),
           kind,
-          name: `${name}${kind === 'dzzh' ? '后侧' : '门前'}${sorts[kind][type - 1]}`,
+          name: `${name}${kind === 'dzzh' ? '后侧' : '门前'}${pointSort({ kind, type })}`,
           address,
           position: `${(lng + 0.00015).toFixed(6)},${(lat - 0.00012).toFixed(6)}`,
           type,
           unit,
+          remark: type === 1 ? '雨季每周查看一次' : '',
         }
       })
     }),
 )
+
+/** Those of a kind in some units. */
+export const pointsIn = (world: World, kind: HazardPoint['kind'] | undefined, units: Set<number>) =>
+  points(world).filter((point) => point.kind === kind && units.has(point.unit))

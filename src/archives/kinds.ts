@@ -93,6 +93,8 @@ const routesAndFields = {
     dtl: '/archives/xunChaList',
     nzf: '/farmingTurnNot/selectNoweInfo',
     wf: '/dilapidatedHouse/selectNoweInfo',
+    dzzh: '/QueryStatisticalRatio/selectPtInfo',
+    fxd: '/QueryStatisticalRatio/selectPtInfo',
   },
 
   // --- Field names ---

@@ -16,6 +16,13 @@ export function openPointStats(kind: KindIn<'point'>) {
   return open('/dzzhfx')
 }
 
+/** The points of a unit, whose name heads them; "" for the user's whole area. */
+export function openPoints({ id, name }: { id: number | string; name: string }) {
+  keys.pointUnit.set(id)
+  keys.pointUnitName.set(name)
+  return open('/dzzhfxlist')
+}
+
 /** The form of a point patrol: a new one, or a stored record to change. The point itself is picked before. */
 export function openPointForm(id: number, stored?: object) {
   // The form shares its place and voice with the ordinary patrol, and would show those.

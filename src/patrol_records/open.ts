@@ -65,7 +65,7 @@ export function openObjectRecords(kind: KindIn<'recordsOf'>, object: Id) {
   keys.recordsObject.set(object)
   keys.recordsKind.set(kindAs(kind, 'recordsOf'))
   listOffsets.drop()
-  return open('/community_list_rwjb')
+  return open(kindAs(kind, 'point') ? '/dzzhfxdetailxcpc' : '/community_list_rwjb')
 }
 
 /** The patrol records of the user, in place of a card that has nothing to show and would lead there again. */

@@ -37,6 +37,8 @@ export interface ArchiveDefinition<Archive> {
 
   /** The title is the object's name, not its kind. */
   titledByName?: true
+  /** It is neither changed nor deleted from here. */
+  readOnly?: true
   /** Why this record can't be deleted. */
   undeletable?: (archive: Archive) => string | false
   /** The request that deletes a record, where it differs from the usual one; answers whether it did. */

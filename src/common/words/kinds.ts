@@ -42,7 +42,19 @@ const numbersAndWords = {
   /** `xqdalb`, and `deleteType` of a deleted record. */
   deletion: { zgf: 1, jzw: 2, jxmd: 3, zdqy: 4, dtl: 6, nzf: 17, wf: 18 },
   /** `pdId`: whose patrol records a list shows. */
-  recordsOf: { jzw: '1', jxmd: '2', zgf: '3', zdqy: '4', xq: '5', dtl: '5', nzf: '6', wf: '7' },
+  recordsOf: {
+    jzw: '1',
+    jxmd: '2',
+    zgf: '3',
+    zdqy: '4',
+    xq: '5',
+    dtl: '5',
+    nzf: '6',
+    wf: '7',
+    // Their records are listed by a screen of their own.
+    dzzh: '3',
+    fxd: '3',
+  },
   /** `type` of a new inspection; see `saveType`. */
   save: {
     jzw: 1,

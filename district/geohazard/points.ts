@@ -1,0 +1,72 @@
+// Geological-hazard and flood points: counted, listed, and each with its patrols.
+import type { PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
+import type { ObjectRecord } from '../../src/patrol_records/replies'
+import { kindFrom } from '../../src/common/words/kinds'
+import { byUnit, monthly, timed } from '../archive_stats/figures'
+import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { objectRecords } from '../patrol/objectRecords'
+import type { World } from '../world'
+import { pointSort, points, pointsIn, type HazardPoint } from '../world/points'
+import { patrolCounts } from '../world/records'
+import { unitsNamed, workArea } from '../world/rights'
+import { areasBelow } from '../world/units'
+
+const meant = ({ world, text }: Call, units: Set<number>) => {
+  const kind = kindFrom('heading', text('headingId'))
+  return kind === 'dzzh' || kind === 'fxd' ? pointsIn(world, kind, units) : []
+}
+
+const rowOf = (world: World) => {
+  const counts = patrolCounts(world)
+  return (point: HazardPoint): PointRow => ({
+    id: point.id,
+    name: point.name,
+    address: point.address,
+    map: point.position,
+    remark: point.remark,
+    xcNum: counts.get(point.id) ?? 0,
+    typeName: pointSort(point),
+  })
+}
+
+export default {
+  'QueryStatisticalRatio/dzzhFxData'(call) {
+    const { world, user } = call
+    const unit = workArea(world, user)
+    const found = meant(call, world.within(unit.id))
+    const below = areasBelow(world.units, unit.id)
+    const counted = byUnit(world, unit, below, found, (point, units) => units.has(point.unit))
+    const ids = new Set(found.map(({ id }) => id))
+    return ok0<PointTotals>({
+      daCount: found.length,
+      dwId: unit.id,
+      dwCount: counted.below.map(({ id, jc: mc, count }) => ({ id, mc, fxAndDzzhNumber: count })),
+      list: timed(monthly(world, ({ object }) => ids.has(Number(object))).patrols),
+    })
+  },
+
+  'QueryStatisticalRatio/dzzhFxList'(call) {
+    const { world, number } = call
+    const [rows, total] = paged(
+      meant(call, unitsNamed(call, 'dwId')),
+      number('page'),
+      number('pageSize'),
+    )
+    return ok0<PointRow[]>(rows.map(rowOf(world)), total)
+  },
+
+  'QueryStatisticalRatio/selectGetById'({ world, number }) {
+    const point = points(world).find(({ id }) => id === number('id'))
+    if (!point) return refuse('点位不存在或已删除')
+    return ok0<PointRecord>({
+      ...rowOf(world)(point),
+      dwMc: world.unit(world.unit(point.unit)?.parent)?.jc ?? '',
+      dizhi: point.address,
+      jwd: point.position,
+      fileInfos: [],
+    })
+  },
+
+  'QueryStatisticalRatio/selectPtInfo': (call) =>
+    ok0<ObjectRecord[]>(...objectRecords(call, ({ object }) => object === call.number('id'))),
+} satisfies Operations

@@ -1,0 +1,70 @@
+// Geological-hazard and flood points in lists, and as records.
+import type { ArchiveDefinition } from '@/archives/definitions/definition'
+import { areaWord, unitTitle } from '@/archives/keys'
+import type { ArchiveListing, RowsOf } from '@/archive_stats/lists'
+import { openArchive } from '@/archives/open'
+import { ask } from '@/common/asking/ask'
+import { user } from '@/common/user'
+import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
+import { archivedObject } from '@/patrol/open/checkList'
+import { heading, pointUnit, pointUnitName, shownPointId } from './keys'
+import type { PointRecord, PointRow } from './replies'
+
+/** The kind of point that the user is looking at. */
+export const pointKind = (): KindIn<'point'> =>
+  kindFrom('heading', heading.get()) === 'fxd' ? 'fxd' : 'dzzh'
+
+export const pointRows: RowsOf<PointRow> = {
+  kind: pointKind,
+  name: ({ name }) => name,
+  facts: ({ typeName, address }) => [typeName, address],
+  fields: ['name', 'address'],
+  patrol: (row) => archivedObject(pointKind(), row),
+  open: (row) =>
+    openArchive(pointKind(), row.id, { carried: { ...row, typeName: unitTitle.get() } }),
+}
+
+export const pointList: ArchiveListing<PointRow> = {
+  ...pointRows,
+  title: () => `${pointUnitName.get() ?? ''}${unitTitle.get() ?? ''}`,
+  async load(page) {
+    const reply = await ask<PointRow[]>('/QueryStatisticalRatio/dzzhFxList', {
+      query: {
+        userId: user.id,
+        headingId: heading.get(),
+        dwId: pointUnit.get(),
+        page,
+        pageSize: 50,
+      },
+      ok: 0,
+      wait: false,
+    })
+    return reply && { rows: reply.rows, total: reply.total }
+  },
+}
+
+const isVideo = ({ path }: { path: string }) => path.split('.').at(-1) === 'mp4'
+
+export const pointRecord = (
+  kind: KindIn<'point'>,
+): ArchiveDefinition<PointRecord & { videos?: PointRecord['fileInfos'] }> => ({
+  kind,
+  fields: [
+    { label: '街道', field: 'dwMc', is: 'street' },
+    { label: '类别', field: 'typeName', text: () => areaWord.get() ?? kindAs(kind, 'label') },
+    { label: '名称', field: 'name', is: 'name' },
+    { label: '具体地址', field: 'dizhi', is: 'address' },
+    { label: '定位', field: 'jwd', is: 'position' },
+    { label: '备注', field: 'remark' },
+    { label: '巡查记录', field: 'xcNum', text: ({ xcNum }) => xcNum ?? 0, is: 'patrols' },
+  ],
+  photos: 'fileInfos',
+  videos: 'videos',
+  shown: () => shownPointId.get(),
+  load: (id) => ask<PointRecord>('/QueryStatisticalRatio/selectGetById', { query: { id }, ok: 0 }),
+  complete: ({ fileInfos }) => ({
+    fileInfos: fileInfos?.filter((file) => !isVideo(file)),
+    videos: fileInfos?.filter(isVideo),
+  }),
+  readOnly: true,
+})

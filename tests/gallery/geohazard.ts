@@ -1,0 +1,19 @@
+// Pictures of geological-hazard and flood points.
+import type { Picture } from '../gallery'
+
+const slopes = {
+  launch: { dzzhfx: 13, dzzhfxid: 11 },
+  saved: { Title: '地质灾害', typelb: '地质灾害' },
+}
+
+export default [
+  { path: '/dzzhfx', as: 'street worker', ...slopes },
+  { path: '/dzzhfxlist', as: 'street worker', ...slopes },
+  {
+    path: '/dzzhfxlist',
+    title: 'detail',
+    as: 'street worker',
+    ...slopes,
+    after: (phone) => phone.page.locator('main button').first().tap(),
+  },
+] satisfies Picture[]
