@@ -89,7 +89,12 @@ export interface FreeForm extends Finding {
 const pieces = (text: string | null | undefined) => (text ? text.split(',') : [])
 const markOf = (word: string | null | undefined) => (word ? (word === '隐患' ? 1 : 99) : 0)
 
-function partyOf({ person, persons, taskName }: FreeRecord): Party {
+/** Who took part in a stored record, and which tasks it served. */
+export function partyOf({
+  person,
+  persons,
+  taskName,
+}: Pick<FreeRecord, 'person' | 'persons' | 'taskName'>): Party {
   const people = listIn(person)
     .filter(({ userId }) => String(userId) !== user.id)
     .map(({ levelId: levelid, ...one }) => attached({ levelid, ...one }))

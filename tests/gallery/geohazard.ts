@@ -16,4 +16,9 @@ export default [
     ...slopes,
     after: (phone) => phone.page.locator('main button').first().tap(),
   },
+  {
+    path: '/dzzh',
+    launch: { dzzhitem: { headingId: 13, name: '建设路234号楼后侧边坡', address: '建设路234号' } },
+    saved: { patrolTroubleshootId: 5 },
+  },
 ] satisfies Picture[]

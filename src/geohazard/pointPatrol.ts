@@ -1,0 +1,33 @@
+// The form of a point patrol: what it holds, and what it begins with.
+import { newParty, type Party } from '@/common/choosing/party'
+import type { Finding } from '@/common/recording/finding'
+import { beginFinding } from '@/common/recording/findingFields'
+import type { Evidence } from '@/patrol_records/inspection'
+import { partyOf, type FreeRecord } from '@/patrol_records/ordinary'
+
+/** A point patrol as its record has it. */
+export interface StoredPointPatrol extends Pick<FreeRecord, 'person' | 'taskName'> {
+  NoweInfo?: Evidence[] | null
+  participantNumber?: number | null
+  /** Where it went: of slopes the first, of floods the second. */
+  area?: string | null
+  dutyLead?: string | null
+}
+
+export interface PointForm extends Finding {
+  /** The area that was patrolled. */
+  area: string
+  party: Party
+}
+
+export function beginPointPatrol(
+  stored: StoredPointPatrol | undefined,
+  { ofSlope, area = '' }: { ofSlope: boolean; area?: string },
+): PointForm {
+  if (!stored) return { ...beginFinding(null, '0"'), area, party: newParty() }
+  return {
+    ...beginFinding(stored.NoweInfo?.[0] ?? null, '0"'),
+    area: (ofSlope ? stored.area : stored.dutyLead) ?? '',
+    party: partyOf({ ...stored, persons: stored.participantNumber }),
+  }
+}
