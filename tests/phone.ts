@@ -88,6 +88,8 @@ export class Phone {
   async type(name: Text, text: string) {
     const field = this.field(name)
     await this.tapOn(field, name)
+    // The caret goes to the end of the text a moment later, and would end the selection that is deleted.
+    await this.rests()
     await field.clear()
     await field.pressSequentially(text)
   }

@@ -1,5 +1,6 @@
 // One list of fields for each sort of records: page, popup, form and search are made from it.
 import { IconPhone } from '@tabler/icons-vue'
+import { host } from '@/platform/host'
 import { dial } from '../moving/dial'
 import type { FieldRow } from '../showing/FieldRows.vue'
 import type { InputKind } from './inputs'
@@ -24,6 +25,8 @@ export interface Field<R> {
   text?: (record: R) => string | number | null | undefined
   /** Only some records have it. */
   when?: (record: R) => boolean
+  /** A tap on the number opens the phone's dialler without a question. */
+  dialsAtOnce?: boolean
 
   // --- The form alone. What can neither be typed nor chosen is only read there. ---
 
@@ -71,10 +74,11 @@ export const fieldRows = <R>(
   shownFields(fields, record).map((field) => {
     const value = textOf(field, record)
     const call = field.input === 'phone' && value
+    const tap = () => (field.dialsAtOnce ? host.dial(value) : dial(value))
     return {
       label: field.label,
       value,
-      ...(call && { tap: () => dial(value), icon: IconPhone, action: '拨打电话' }),
+      ...(call && { tap, icon: IconPhone, action: '拨打电话' }),
       ...more[field.field],
     }
   })

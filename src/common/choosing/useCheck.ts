@@ -1,5 +1,6 @@
 // What keeps a form from being saved: the first fault is told and brought into view, all are marked.
 import { computed, nextTick, ref } from 'vue'
+import { useEntry } from '../moving/navigation'
 import { notice } from '../showing/notices'
 
 export interface Fault {
@@ -12,6 +13,8 @@ export interface Fault {
 export function useCheck(faults: () => Fault[], tell: (text: string) => unknown = notice) {
   /** Nobody is told about mistakes before having tried to save; from then on the marks follow the typing. */
   const tried = ref(false)
+  // A form that is kept alive holds another record the next time.
+  useEntry({ enter: ({ returning }) => returning || (tried.value = false) })
   const wrong = computed(() => new Set(tried.value ? faults().map(({ field }) => field) : []))
 
   return {

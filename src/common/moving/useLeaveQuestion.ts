@@ -2,10 +2,12 @@
 import { confirm } from '../showing/notices'
 import { onBack } from './navigation'
 
+const unsaved = { message: '填写的内容还没有保存', yes: '离开', no: '继续填写' }
+
 export function useLeaveQuestion(options: {
   /** Whether there is something to lose. */
   asks: () => boolean
-  question: Parameters<typeof confirm>[0]
+  question?: Parameters<typeof confirm>[0]
   /** Answers false where the user has to stay. */
   leave: () => unknown
   /** Leaving takes more than a step back, even with nothing to lose. */
@@ -13,7 +15,7 @@ export function useLeaveQuestion(options: {
   /** Puts right what whoever stepped back has prepared already. */
   stay?: () => unknown
 }) {
-  const { asks, question, leave, always = false, stay } = options
+  const { asks, question = unsaved, leave, always = false, stay } = options
   /** A second step means the same question, or is on its way already. */
   let leaving = false
 
