@@ -1,7 +1,7 @@
 // What is said of a residential community and of everything in it: one list for each sort of record, for its
 // card on a map, its page and its form.
 import { fieldRows, isEmpty, type Field } from '@/common/choosing/fields'
-import { ask } from '@/common/asking/ask'
+import type { Fields } from '@/common/asking/ask'
 import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { choicesOf, codeOf } from '@/common/words/codes'
 import { kindAs } from '@/common/words/kinds'
@@ -13,27 +13,23 @@ type Place = 'card' | 'page' | 'form'
 export interface PartField<R> extends Field<R> {
   /** Where it stands: everywhere unless given. */
   on?: Place[]
+  /** Stands in no draft. */
+  secret?: boolean
 }
 
-/** A sort of records: how one is loaded, and what is said of it. */
+/** A sort of records: how one is loaded and saved, and what is said of it. */
 export interface EstatePart<R> {
   /** The request for one record, by its id. */
   path: string
   /** What a record gets on top of what the backend sent. */
   complete?: (record: R) => Partial<R>
   fields: PartField<R>[]
+  /** The request that saves what a form holds, and what it carries beside the id. */
+  save: { path: string; query: (record: R) => Fields }
 }
 
 export const fieldsOn = <R>(place: Place, { fields }: EstatePart<R>) =>
   fields.filter(({ on }) => on?.includes(place) ?? true)
-
-/** Answers nothing when the user has been told why. */
-export async function loadPart<R>({ path, complete }: EstatePart<R>, id: string | number) {
-  const reply = await ask<R | null>(path, { query: { id }, ok: 1, latest: path })
-  if (!reply) return
-  const record = reply.rows ?? ({} as R)
-  return { ...record, ...complete?.(record) }
-}
 
 /** What a card above a map says: units stand beside the labels, and nothing to remark is said so. */
 export const cardRows = <R>(part: EstatePart<R>, record: R): FieldRow[] =>
@@ -69,6 +65,17 @@ export const estatePart = (kind: 'xq' | 'dtl'): EstatePart<ManagedEstate> => ({
     { label: '物业公司地址', field: 'wydz', input: 'text', must: true, on: ['form'] },
     { label: '业委会', field: 'ywh', input: 'text' },
   ],
+  save: {
+    path: '/archives/UpdateResidential',
+    query: ({ name, address, wyid: pid, wymc: pname, wydz: paddress, ywh }) => ({
+      name,
+      address,
+      pid,
+      pname,
+      paddress,
+      ywh,
+    }),
+  },
 })
 
 // --- What is in them ---
@@ -76,6 +83,7 @@ export const estatePart = (kind: 'xq' | 'dtl'): EstatePart<ManagedEstate> => ({
 const phone = {
   input: 'phone',
   limit: 11,
+  dialsAtOnce: true,
   check: (number: string) => number.length !== 11 && '请输入正确的电话号码',
 } as const
 
@@ -98,6 +106,7 @@ export const ownerPart: EstatePart<Owner> = {
       field: 'number',
       input: 'text',
       limit: 18,
+      secret: true,
       text: ({ number }) => maskNumber(number),
       check: (number) => !checkSfz(number) && '请输入正确的证件号',
     },
@@ -105,6 +114,26 @@ export const ownerPart: EstatePart<Owner> = {
     { label: '联系电话', field: 'phone', ...phone },
     { label: '备注', field: 'remark', input: 'text' },
   ],
+  save: {
+    path: '/archives/UpdatePeopertyOwner',
+    query: ({
+      type: certificatesType,
+      number: certificatesNumber,
+      name,
+      phone,
+      remark,
+      oid,
+      area,
+    }) => ({
+      name,
+      certificatesType,
+      certificatesNumber,
+      phone,
+      remark,
+      oid,
+      area,
+    }),
+  },
 }
 
 export const publicAreaPart: EstatePart<PublicArea> = {
@@ -117,9 +146,13 @@ export const publicAreaPart: EstatePart<PublicArea> = {
     { label: '用途', field: 'yt', input: 'text' },
     { label: '备注', field: 'remark', input: 'text' },
   ],
+  save: {
+    path: '/archives/UpdatePublicArea',
+    query: ({ name, address, area, yt, yid, remark }) => ({ name, address, area, yt, yid, remark }),
+  },
 }
 
-const isLift = ({ type }: Facility) => type === '电梯'
+export const isLift = ({ type }: Facility) => type === '电梯'
 
 export const facilityPart: EstatePart<Facility> = {
   path: '/archives/facilitiesDec',
@@ -150,4 +183,17 @@ export const facilityPart: EstatePart<Facility> = {
     { label: '联系电话', field: 'facilities_phone', ...phone },
     { label: '备注', field: 'remark', input: 'text' },
   ],
+  save: {
+    path: '/archives/UpdatePublicFacilities',
+    query: ({ address, remark, pname, pid, name, ...record }) => ({
+      address,
+      remark,
+      facilitiesPersion: record.facilities_persion,
+      facilitiesPhone: record.facilities_phone,
+      pname,
+      pid,
+      elevatorType: record.Elevator_type,
+      name,
+    }),
+  },
 }

@@ -64,11 +64,12 @@ export interface Owner {
   area: number | string
   phone: string
   remark: string
-  oid: number
+  /** Only the record itself has it. */
+  oid?: number
 }
 
 /** A flat with its owner, as a building lists them. */
-export interface Flat extends Omit<Owner, 'oid'> {
+export interface Flat extends Owner {
   floor: number | string
   room_number: string
   /** The owner's id. */

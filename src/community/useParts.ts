@@ -1,0 +1,18 @@
+// What lies in one residential community, as a list that comes at once.
+import { useRoute } from 'vue-router'
+import { ask } from '@/common/asking/ask'
+import { useEntry } from '@/common/moving/navigation'
+import { usePagedList } from '@/common/showing/usePagedList'
+
+export function useParts<Part extends { id: number }>(path: string) {
+  const estate = String(useRoute().query.id ?? '')
+  const list = usePagedList<Part>({
+    id: ({ id }) => id,
+    async load() {
+      const reply = await ask<Part[]>(path, { query: { id: estate }, ok: 1, wait: false })
+      return reply && { rows: reply.rows }
+    },
+  })
+  useEntry({ enter: () => list.reload() })
+  return { estate, list }
+}
