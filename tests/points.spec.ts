@@ -38,3 +38,22 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   await phone.tap(/^巡查记录/)
   await phone.sees(slope.name)
 })
+
+test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await phone.open('/swyj_dome')
+  await phone.sees('尚未录入')
+  await phone.tap('录入水位')
+  await phone.type('水位:', '181.5')
+  await phone.tap('确定')
+  await phone.sees('已达到预警阈值')
+  // Who may not set the threshold so high is told, and goes on typing.
+  await phone.tap('预警阈值 180m')
+  await phone.type('阈值:', '200')
+  await phone.tap('确定')
+  await phone.notice('阈值范围在174.00~184.00')
+  await phone.type('阈值:', '183')
+  await phone.tap('确定')
+  await phone.sees('预警阈值 183m')
+  await phone.doesNotSee('已达到预警阈值')
+})

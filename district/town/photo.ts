@@ -7,6 +7,7 @@ import { lightOf, rect, type Scene, type Stroke } from './photos/brush'
 import { exit } from './photos/exit'
 import { extinguisher } from './photos/extinguisher'
 import { gas } from './photos/gas'
+import { gauge } from './photos/gauge'
 import { hall } from './photos/hall'
 import { hydrant } from './photos/hydrant'
 import { oldHouse } from './photos/oldHouse'
@@ -27,6 +28,7 @@ const scenes: Record<string, (scene: Scene) => Stroke[]> = {
   site,
   hall,
   oldHouse,
+  gauge,
 }
 
 export const photoKinds = Object.keys(scenes)
@@ -47,7 +49,7 @@ export function photo(kind: string, seed: number): string {
     '<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600" viewBox="0 0 800 600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif" text-anchor="middle">' +
     lens +
     `<g transform="translate(400 300) rotate(${turn}) scale(${size}) translate(-400 -300)">` +
-    draw({ chance, name }).join('') +
+    draw({ chance, name, seed }).join('') +
     '</g>' +
     rect(0, 0, 800, 600, tint, { opacity: strength }) +
     rect(0, 0, 800, 600, 'url(#lens)') +

@@ -34,3 +34,19 @@ export interface PointRecord extends PointRow {
   /** Photos and videos in one list. */
   fileInfos: StoredPhoto[]
 }
+
+/** GET /waterLevel: one day at one gauge. */
+export interface WaterLevelDay {
+  /** Metres; 0 or nothing while nobody has read it. */
+  waterLevelValue?: number | null
+  warningThreshold?: number | null
+  /** The photo of the day, and those that the camera took. */
+  imagePath?: string | null
+  imageList?: { id: number; path: string; addTime: string }[] | null
+  waterLevelWarningPointId: number
+}
+
+/** GET /waterLevel/trend: the days of a month, in their order. */
+export interface WaterLevelTrend {
+  waterLevelValue: number | null
+}

@@ -21,4 +21,17 @@ export default [
     launch: { dzzhitem: { headingId: 13, name: '建设路234号楼后侧边坡', address: '建设路234号' } },
     saved: { patrolTroubleshootId: 5 },
   },
+  { path: '/swyj_dome', as: 'street worker' },
+  {
+    path: '/swyj_dome',
+    title: 'entry',
+    as: 'street worker',
+    after: (phone) => phone.tap('录入水位'),
+  },
+  {
+    path: '/swyj_dome',
+    title: 'yesterday',
+    as: 'street worker',
+    after: (phone) => phone.page.getByLabel('上一期').last().tap(),
+  },
 ] satisfies Picture[]

@@ -8,6 +8,8 @@ type More = Record<string, string | number>
 
 /** What a photo is made from. */
 export interface Scene {
+  /** The number that makes the picture one of a kind. */
+  seed: number
   chance: Dice
   /** For the sign in the picture. */
   name: string
