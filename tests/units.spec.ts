@@ -165,6 +165,9 @@ test('the district bureau goes down from all plans to one record, in one period'
   await phone.tap('监督检查计划')
   await phone.tap('上一期')
   await phone.sees('柳岸街道')
+  // Each bar of the three kinds has its figure beside it.
+  const chart = page.getByRole('figure', { name: '监督检查计划统计表' })
+  await expect(chart.locator('svg text', { hasText: /^\(\d+\/\d+\)$/ })).toHaveCount(15)
   // The name of a row belongs to it as its bars do.
   await page.locator('svg text', { hasText: '柳岸街道' }).tap()
   await phone.sees('柳岸街道监督检查计划')

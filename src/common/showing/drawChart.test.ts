@@ -14,7 +14,8 @@ test.each<[string, [number, number], number, [number, number]]>([
 
 test('long labels are broken and cut, never split inside a character', () => {
   expect(broken('14日', 2.4)).toBe('14日')
-  expect(broken('现场宣传', 2)).toBe('现场\n宣传')
+  expect(broken('重点检查', 3.4)).toBe('重点\n检查')
+  expect(broken('Quellis街道', 6)).toBe('Quellis\n街道')
   expect(broken('报刊、电视等媒体宣传', 3)).toBe('报刊、\n电视等\n媒体…')
   expect(broken('𠮷野家', 1)).toBe('𠮷野\n家')
 })

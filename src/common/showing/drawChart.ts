@@ -11,18 +11,29 @@ use([BarChart, LineChart, GridComponent, DataZoomInsideComponent, LabelLayout, S
 const theme = (name: string) =>
   getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
 
-/** Breaks a label into at most three lines, each so many Chinese characters wide. */
+/** In Chinese characters. */
+const widthOf = (text: string) =>
+  [...text].reduce((sum, char) => sum + (/[\x20-\x7e]/.test(char) ? 0.6 : 1), 0)
+
+/** Breaks a label into at most three lines of about one length, each so many Chinese characters wide. */
 export function broken(label: string, width: number): string {
+  const widest = Math.max(2, width)
+  // A word in Latin letters stays whole where it can.
+  const parts = (label.match(/[\x21-\x7e]+|./gsu) ?? []).flatMap((part) =>
+    widthOf(part) > widest ? [...part] : part,
+  )
+  const needed = Math.ceil(widthOf(label) / widest)
+  const even = Math.max(Math.ceil(widthOf(label) / needed), ...parts.map(widthOf))
+  const line = needed > 3 ? widest : Math.min(widest, even)
   const lines: string[] = []
   let room = 0
-  for (const char of label) {
-    const size = /[\x20-\x7e]/.test(char) ? 0.6 : 1
-    if (room < size) {
+  for (const part of parts) {
+    if (room < widthOf(part)) {
       lines.push('')
-      room = Math.max(2, width)
+      room = line
     }
-    lines.push(lines.pop() + char)
-    room -= size
+    lines.push(lines.pop() + part)
+    room -= widthOf(part)
   }
   return lines.length > 3
     ? [...lines.slice(0, 2), lines[2]!.slice(0, -1) + '…'].join('\n')
@@ -54,16 +65,14 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     inverse: rows,
     axisTick: { show: false },
     axisLine: { show: false },
-    axisLabel: rows
-      ? { ...text, width: width * 0.28, overflow: 'break' }
-      : {
-          ...text,
-          lineHeight: 1.2 * size,
-          // Every label, as long as there is room for it.
-          interval: 0,
-          hideOverlap: true,
-          formatter: (label: string) => broken(label, band / size),
-        },
+    axisLabel: {
+      ...text,
+      lineHeight: 1.2 * size,
+      // Every label, as long as there is room for it.
+      interval: 0,
+      hideOverlap: true,
+      formatter: (label: string) => broken(label, (rows ? 0.28 * width : band) / size),
+    },
   }
   const values = {
     type: 'value',
