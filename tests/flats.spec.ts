@@ -30,15 +30,16 @@ test('the owner of a flat is found by its floor, and put right', async ({ phone,
   await phone.type('联系电话', '15400001234')
   expect(district.sent(save)).toEqual([])
 
-  // What a refused save leaves in the form stands in no store as far as it is a number of a certificate.
+  // What a refused save leaves in the form outlasts its page, except for the number of a certificate.
   district.reply(save, { code: 500, msg: '系统维护中' }, 1)
   await phone.tap('保存')
   await phone.notice('系统维护中')
-  const kept = await page.evaluate(() =>
-    JSON.stringify([{ ...localStorage }, { ...sessionStorage }]),
-  )
-  expect(kept).toContain('何小满')
-  expect(kept).not.toContain('50019919900307123')
+  const stores = () => JSON.stringify([{ ...localStorage }, { ...sessionStorage }])
+  expect(await page.evaluate(stores)).not.toContain('50019919900307123')
+  await page.reload()
+  await phone.notice('请重新填写证件号')
+  await phone.sees('何小满')
+  await phone.type('证件号', '50019919900307123X')
 
   await phone.tap('保存')
   await phone.notice('保存成功')

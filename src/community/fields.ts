@@ -97,7 +97,7 @@ export function maskNumber(number: string | number | null | undefined): string {
 
 export const ownerPart: EstatePart<Owner> = {
   path: '/archives/ownerDec',
-  complete: ({ type, phone }) => ({ type: type || '居民身份证', phone: (phone ?? '').trim() }),
+  complete: ({ type, phone }) => ({ type: type || '居民身份证', phone: `${phone ?? ''}`.trim() }),
   fields: [
     { label: '产权人', field: 'name', input: 'text' },
     { label: '证件类型', field: 'type' },

@@ -104,8 +104,9 @@ export default [
     after: (phone) => phone.tap('简便模式'),
   },
   { path: '/xqda_map_point', query: `${estate}&type=ld&ld_id=1111000` },
-  { path: '/xqda_ld_list', query: estate },
-  { path: '/xqda_ld_list_edit', query: estate },
+  // Of one house nobody knows the place.
+  { path: '/xqda_ld_list', query: '?id=11202' },
+  { path: '/xqda_ld_list_edit', query: '?id=11202' },
   { path: '/xqyzxx', query: `${estate}&ld_id=1111000&type=edit`, saved: { xqdtl_type: '小区' } },
   {
     path: '/xqyzxx',
@@ -119,6 +120,15 @@ export default [
     saved: { xqdtl_type: '小区' },
   },
   { path: '/xqda_yz_edit', query: `${estate}&yz_id=1111000000` },
+  {
+    path: '/xqda_yz_edit',
+    title: 'wrong number',
+    query: `${estate}&yz_id=1111000000`,
+    async after(phone) {
+      await phone.type('证件号', '5001991985')
+      await phone.tap('保存')
+    },
+  },
   { path: '/xqda_gq_list', query: estate },
   { path: '/xqda_gq_see', query: `${estate}&gq_id=1111800` },
   { path: '/xqda_gq_edit', query: `${estate}&gq_id=1111800` },
