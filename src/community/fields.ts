@@ -6,6 +6,7 @@ import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { choicesOf, codeOf } from '@/common/words/codes'
 import { kindAs } from '@/common/words/kinds'
 import { checkSfz } from '@/common/words/texts'
+import { estateWord } from './keys'
 import type { Estate, Facility, Owner, PublicArea } from './records'
 
 type Place = 'card' | 'page' | 'form'
@@ -27,6 +28,9 @@ export interface EstatePart<R> {
   /** The request that saves what a form holds, and what it carries beside the id. */
   save: { path: string; query: (record: R) => Fields }
 }
+
+/** The fields that stand for where a record lies; a map takes the place of their content. */
+export const measured = ['map', 'longitude'] as const
 
 export const fieldsOn = <R>(place: Place, { fields }: EstatePart<R>) =>
   fields.filter(({ on }) => on?.includes(place) ?? true)
@@ -67,13 +71,13 @@ export const estatePart = (kind: 'xq' | 'dtl'): EstatePart<ManagedEstate> => ({
   ],
   save: {
     path: '/archives/UpdateResidential',
-    query: ({ name, address, wyid: pid, wymc: pname, wydz: paddress, ywh }) => ({
-      name,
-      address,
-      pid,
-      pname,
-      paddress,
-      ywh,
+    query: (estate) => ({
+      name: estate.name,
+      address: estate.address,
+      pid: estate.wyid,
+      pname: estate.wymc,
+      paddress: estate.wydz,
+      ywh: estate.ywh,
     }),
   },
 })
@@ -94,6 +98,9 @@ export function maskNumber(number: string | number | null | undefined): string {
   if (text.length < 4) return hide(text)
   return text.slice(0, 4) + hide(text.slice(4, -4)) + text.slice(Math.max(4, text.length - 4))
 }
+
+/** Heads the screens of owners. */
+export const ownersTitle = () => `${estateWord.get() ?? ''}业主信息`
 
 export const ownerPart: EstatePart<Owner> = {
   path: '/archives/ownerDec',
@@ -116,22 +123,14 @@ export const ownerPart: EstatePart<Owner> = {
   ],
   save: {
     path: '/archives/UpdatePeopertyOwner',
-    query: ({
-      type: certificatesType,
-      number: certificatesNumber,
-      name,
-      phone,
-      remark,
-      oid,
-      area,
-    }) => ({
-      name,
-      certificatesType,
-      certificatesNumber,
-      phone,
-      remark,
-      oid,
-      area,
+    query: (owner) => ({
+      name: owner.name,
+      certificatesType: owner.type,
+      certificatesNumber: owner.number,
+      phone: owner.phone,
+      remark: owner.remark,
+      oid: owner.oid,
+      area: owner.area,
     }),
   },
 }
@@ -185,15 +184,15 @@ export const facilityPart: EstatePart<Facility> = {
   ],
   save: {
     path: '/archives/UpdatePublicFacilities',
-    query: ({ address, remark, pname, pid, name, ...record }) => ({
-      address,
-      remark,
-      facilitiesPersion: record.facilities_persion,
-      facilitiesPhone: record.facilities_phone,
-      pname,
-      pid,
-      elevatorType: record.Elevator_type,
-      name,
+    query: (facility) => ({
+      address: facility.address,
+      remark: facility.remark,
+      facilitiesPersion: facility.facilities_persion,
+      facilitiesPhone: facility.facilities_phone,
+      pname: facility.pname,
+      pid: facility.pid,
+      elevatorType: facility.Elevator_type,
+      name: facility.name,
     }),
   },
 }
