@@ -75,6 +75,15 @@ export async function chooseDay(options: {
   return openSheet<string>(DaySheet, options)
 }
 
+/** A time of day as hh:mm. */
+export async function chooseTime(options: {
+  title?: string
+  chosen?: string
+}): Promise<string | undefined> {
+  const { default: TimeSheet } = await waitFor(import('./TimeSheet.vue'))
+  return openSheet<string>(TimeSheet, options)
+}
+
 /** A day by which something has to be done: today at the earliest. */
 export function chooseDueDay(chosen?: string) {
   const first = new Date()
