@@ -1,5 +1,6 @@
 // What the positioned patrols hand on: which month, which patrol, and where it was opened.
-import { saved } from '@/common/store'
+import { launch, saved } from '@/common/store'
+import type { Id } from './replies'
 
 /** The month on display as 2024/03; "" is the current one. */
 export const calendarMonth = saved.text('dwxc_1_time')
@@ -34,3 +35,24 @@ export const patrolQuery = saved.json<{
   phone?: string
   dwId?: string
 }>('dwxc_2_linelist_params')
+
+/** The route that is shown on a map. */
+export const shownRoute = launch.json<{ name: string; dataid: Id; dwId: Id }>('dwxc_3_data')
+
+/** The route that is changed, its place in the list, and where the list was scrolled to. */
+export const editedRoute = saved.id('dwxc_bj_id')
+export const editedPlace = saved.number('dwxc_bj_index')
+export const routesOffset = launch.number('dwxc_2_Pointcreation_scroll')
+
+/** How the editor left a route, for the list that opened it: `changedRecord` holds it. */
+export interface EditedRoute {
+  title: string
+  /** Number of points. */
+  dianwei: number
+  /** Names of its weekdays. */
+  dataList: string[]
+  time1?: string
+  time2?: string
+  time3?: string
+  time4?: string
+}

@@ -68,3 +68,15 @@ export const openPatrols = (unit: string) => open('/dwxc_2_linelist', { id: unit
 /** The routes of a unit, and the cards from which the user's own patrols begin. */
 export const openRoutes = (unit: string) => open('/dwxc_2_Pointcreation', { id: unit })
 export const openRouteCards = () => open('/dwxc_4_maplist')
+
+/** The points of a route on a map. */
+export function openRoute(route: { name: string; dataid: Id; dwId: Id }) {
+  keys.shownRoute.set(route)
+  return open('/dwxc_3_Pointline')
+}
+
+/** Changes a route. */
+export function openRouteEditor(route: Id) {
+  keys.editedRoute.set(route)
+  return open('/dwxc_6_xg')
+}

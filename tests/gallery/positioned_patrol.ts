@@ -1,5 +1,15 @@
 // Pictures of the patrols that follow a route.
 import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
+
+/** The address alone names no route, and says so first. */
+async function openEditor(phone: Phone) {
+  await phone.doesNotSee('巡查线路不存在')
+  await phone.open('/dwxc_2_Pointcreation?id=')
+  await phone.tap('编辑')
+  await phone.tap('编辑 日常巡查线')
+  await phone.settles()
+}
 
 export default [
   { path: '/dwxc_1_calendar', query: '?id=', saved: { dwxc_1_time: '2026/12' } },
@@ -28,4 +38,62 @@ export default [
       await phone.page.getByLabel('轨迹位置').fill('15')
     },
   },
+  { path: '/dwxc_2_Pointcreation', query: '?id=' },
+  {
+    path: '/dwxc_2_Pointcreation',
+    title: 'changing',
+    query: '?id=',
+    after: (phone) => phone.tap('编辑'),
+  },
+  {
+    path: '/dwxc_3_Pointline',
+    async after(phone) {
+      await phone.doesNotSee('巡查线路不存在')
+      await phone.open('/dwxc_2_Pointcreation?id=')
+      await phone.tap('日常巡查线')
+    },
+  },
+  {
+    path: '/dwxc_6',
+    async after(phone) {
+      for (const east of [0, 0.0008, 0.0016]) {
+        await phone.walkTo(106.63 + east, 29.72 + east / 3)
+        await phone.page.waitForTimeout(1500)
+        await phone.tap('创建')
+      }
+    },
+  },
+  {
+    path: '/dwxc_6',
+    title: 'schedule',
+    async after(phone) {
+      await phone.page.getByLabel('名称').scrollIntoViewIfNeeded()
+      await phone.tap('确定')
+      await phone.tap('周一')
+      await phone.page.getByText('结束时间').scrollIntoViewIfNeeded()
+    },
+  },
+  {
+    path: '/dwxc_6',
+    title: 'time',
+    after: (phone) => phone.tap(/^开始时间起/),
+  },
+  { path: '/dwxc_6_xg', after: openEditor },
+  {
+    path: '/dwxc_6_xg',
+    title: 'point',
+    async after(phone) {
+      await openEditor(phone)
+      await phone.page.getByRole('listitem').nth(2).tap()
+    },
+  },
+  {
+    path: '/dwxc_6_xg',
+    title: 'settings',
+    async after(phone) {
+      await openEditor(phone)
+      await phone.tap('修改设置')
+    },
+  },
+  { path: '/ditu' },
 ] satisfies Picture[]
