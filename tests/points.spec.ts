@@ -1,5 +1,6 @@
 // Geological-hazard and flood points: patrolled from the map, and found again with what was seen.
 import { points } from '../district/world/points'
+import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
 import { openMap, standBefore } from './street'
 
@@ -56,4 +57,50 @@ test('a water level above the threshold warns as soon as it is entered', async (
   await phone.tap('确定')
   await phone.sees('预警阈值 183m')
   await phone.doesNotSee('已达到预警阈值')
+})
+
+/** Photos of points, as somebody saves them from the page where the district hands them out. */
+async function savedPhotos(page: Page, ids: number[]) {
+  const urls = await page.evaluate(async (ids) => {
+    const draw = async (id: number) => {
+      const picture = new Image()
+      picture.src = `/pointPhotos/${id}.svg`
+      await picture.decode()
+      const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 })
+      canvas.getContext('2d')!.drawImage(picture, 0, 0, 1600, 1200)
+      return canvas.toDataURL('image/jpeg', 0.9)
+    }
+    return Promise.all(ids.map(draw))
+  }, ids)
+  return urls.map((url, place) => ({
+    name: `${place}.jpg`,
+    mimeType: 'image/jpeg',
+    buffer: Buffer.from(url.split(',')[1]!, 'base64'),
+  }))
+}
+
+test('photos become patrols, and what could not be matched or saved stays in view', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  // The fourth photo doesn't say when it was taken.
+  const [slope, flood, , timeless] = points(district.world)
+  const files = await savedPhotos(page, [slope!.id, flood!.id, timeless!.id])
+  await openMap(phone)
+  await phone.tap('地质灾害')
+  page.once('filechooser', (chooser) => chooser.setFiles(files))
+  await phone.tap('照片识别')
+  await phone.sees('本次识别成功2条记录, 失败1条记录')
+  await phone.sees('照片上没有上传时间')
+
+  district.reply('/partroInspection/saveImgRecognition', { code: 500, msg: '忙' }, 1)
+  await phone.tap('完成')
+  await phone.notice('1条记录没有保存成功')
+  await phone.tap('完成')
+  await phone.sees('返回')
+  const made = district.world.inspections.slice(-2).map(({ object }) => object)
+  expect(made.sort()).toEqual([slope!.id, flood!.id].sort())
+  expect(district.sent('/partroInspection/saveImgRecognition')).toHaveLength(3)
 })

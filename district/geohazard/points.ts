@@ -1,11 +1,15 @@
 // Geological-hazard and flood points: counted, listed, and each with its patrols.
-import type { PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
+import type { PointName, PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
 import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { kindFrom } from '../../src/common/words/kinds'
 import { byUnit, monthly, timed } from '../archive_stats/figures'
-import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { bare, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
+import { newToken } from '../services/pointPhotos'
 import type { World } from '../world'
+import { endInspection } from '../world/ending'
+import { noEvidence } from '../world/evidence'
+import { startInspection } from '../world/patrol'
 import { pointSort, points, pointsIn, type HazardPoint } from '../world/points'
 import { patrolCounts } from '../world/records'
 import { unitsNamed, workArea } from '../world/rights'
@@ -65,6 +69,33 @@ export default {
       jwd: point.position,
       fileInfos: [],
     })
+  },
+
+  /** For the text recognition, whose keys the sample district does without. */
+  getAssessToken: () => bare<string>(newToken()),
+
+  'partroInspection/GeologicalDisasterGetByName'({ world, text }) {
+    const point = points(world).find(({ name }) => name === text('name'))
+    if (!point) return refuse('没有这个灾害点')
+    return ok<PointName>({ id: point.id, name: point.name })
+  },
+
+  /** A patrol that a photo proves. */
+  'partroInspection/saveImgRecognition'({ world, editor, number, text }) {
+    const point = points(world).find(({ id }) => id === number('id'))
+    const time = /^\d{4}-\d\d-\d\d \d\d:\d\d/.test(text('date')) ? text('date') : ''
+    if (!point || !time) return refuse('照片信息不完整')
+    const inspection = startInspection(world, editor, {
+      kind: point.kind,
+      object: point.id,
+      name: point.name,
+      address: point.address,
+    })
+    inspection.started = time
+    inspection.summary = { id: world.newId(), ...noEvidence(), text: '照片识别' }
+    endInspection(world, inspection)
+    inspection.finished = time
+    return ok()
   },
 
   'QueryStatisticalRatio/selectPtInfo': (call) =>

@@ -1,10 +1,9 @@
 // The desktop system's sign-in page: shows a QR code, and waits until a phone has confirmed it.
 import { randomUUID } from 'node:crypto'
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { bare, refuse, type Operations } from '../http/operations'
 import { Content } from '../http/send'
 import { family } from '../world/family'
+import { drawCode } from './qrCode'
 
 const codeLasts = 2 * 60 * 1000
 
@@ -62,17 +61,6 @@ interface State {
   signedIn?: boolean
   /** The page needs another one, or none any more. */
   over: boolean
-}
-
-/** Only whoever opens the page needs the drawing of QR codes. */
-async function drawCode(text: string) {
-  const { prepareZXingModule, writeBarcode } = await import('zxing-wasm/writer')
-  const file = createRequire(import.meta.url).resolve('zxing-wasm/writer/zxing_writer.wasm')
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(file)).buffer } })
-  const { svg } = await writeBarcode(text, { format: 'QRCode' })
-  return svg
-    .slice(svg.indexOf('<svg'))
-    .replace(/ width="(\d+)" height="\d+"/, ' viewBox="0 0 $1 $1"')
 }
 
 export default {

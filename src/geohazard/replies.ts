@@ -50,3 +50,9 @@ export interface WaterLevelDay {
 export interface WaterLevelTrend {
   waterLevelValue: number | null
 }
+
+/** GET /partroInspection/GeologicalDisasterGetByName. */
+export interface PointName {
+  id: number
+  name: string
+}

@@ -9,6 +9,7 @@ const shape = {
   homeSocket: { dravik: '', sunmere: '' },
   map: { tiles: '', places: '', key: '' },
   speech: { root: '', key: '', secret: '' },
+  textRecognition: { root: '', key: '', secret: '' },
   weather: { root: '', key: '' },
   mapApps: {
     source: '',

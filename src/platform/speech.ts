@@ -1,4 +1,5 @@
 // Turns a recording into text: asks the speech service for a token, then for the words.
+import { base64 } from './base64'
 import { rootOf, settings } from './settings'
 
 export interface Token {
@@ -29,16 +30,6 @@ async function post<Body>(path: string, body: BodyInit, type?: string): Promise<
   if (!response.ok) throw new Error(`语音服务出错了（${response.status}）`)
   return response.json().catch(() => {
     throw new Error('无法识别，请重新录入')
-  })
-}
-
-/** The content of a file as base64. */
-function base64(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
-    reader.onerror = () => reject(new Error(`读写出现异常: ${reader.error?.message}`))
-    reader.readAsDataURL(file)
   })
 }
 

@@ -1,0 +1,20 @@
+// What the text in a photo says: which point it shows, and when it was taken.
+
+export interface PhotoNote {
+  /** Name of the point, as it stands there. */
+  name: string
+  /** "2024-03-05 08:30:15"; missing where the photo doesn't tell. */
+  time?: string
+}
+
+const pointLine = /^\s*灾害点\s*[:：]?\s*(.+)/
+const timeLine = /^\s*上传时间\s*[:：]?\s*(\d{4}-\d\d-\d\d)\s*(\d\d:\d\d(?::\d\d)?)/
+
+/** The points that the lines name; the time of each stands on the line below it. */
+export const notesIn = (lines: string[]): PhotoNote[] =>
+  lines.flatMap((line, place) => {
+    const name = pointLine.exec(line)?.[1]?.trim()
+    if (!name) return []
+    const [, date, hour] = timeLine.exec(lines[place + 1] ?? '') ?? []
+    return [date ? { name, time: `${date} ${hour}` } : { name }]
+  })
