@@ -1,7 +1,7 @@
 // Measuring on the spot: an area is walked or set as a circle, a point is taken where the user stands.
 import { readFileSync } from 'node:fs'
 import { expect, test } from './fixtures'
-import type { Phone } from './phone'
+import { Phone } from './phone'
 
 const scope = '/archives/UpdateResidentialMap'
 const helpOff = { saved: { map_never_ms_ts: 'Y' } }
@@ -121,4 +121,41 @@ test('without a position nothing is measured, and the screen says why', async ({
   await phone.tap('确定')
   await phone.sees('请打开定位')
   expect(district.sent('/archives/UpdateFacilitiesMap')).toEqual([])
+})
+
+test('a form keeps what was typed while its area is measured, and when the browser was killed', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/xqda_xq?id=1111', helpOff)
+  await phone.tap('管理')
+  await phone.tap('编辑')
+  await phone.type('业委会', '第四届，主任何小满')
+  await phone.tap('范围定位')
+  await phone.tap('简便模式')
+  await phone.type('请输入半径距离', '200')
+  await phone.choose('确定')
+  await phone.tap('确定')
+  await phone.choose('是')
+  await phone.sees('第四届，主任何小满')
+
+  const later = new Phone(await phone.page.context().newPage(), district)
+  await phone.page.close()
+  await later.open('/xqda_xq?id=1111')
+  await later.tap('管理')
+  await later.tap('编辑')
+  await later.notice('已恢复上次未保存的内容')
+  await later.type('物业公司地址', '')
+  await later.tap('保存')
+  await later.notice('物业公司地址必填')
+  await later.type('物业公司地址', '中山路8号')
+  district.reply('/archives/UpdateResidential', { code: 500, msg: '系统维护中' }, 1)
+  await later.tap('保存')
+  await later.notice('系统维护中')
+  await later.tap('保存')
+  await later.notice('保存成功')
+  await later.sees('第四届，主任何小满')
+  await later.back()
+  await later.sees('125600.00㎡')
 })

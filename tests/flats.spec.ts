@@ -48,20 +48,15 @@ test('the owner of a flat is found by its floor, and put right', async ({ phone,
   await phone.sees('3-2\n何小满')
 })
 
-test('a form outlasts the trip to the map, and a page that was ended there', async ({
-  phone,
-  district,
-}) => {
+test('a form outlasts the trip to the map, and a page that was ended there', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open(`/xqda_gq_see${area}`, { saved: { map_never_ms_ts: 'Y' } })
   await phone.tap('编辑')
   await phone.type('用途', '集市')
-  const asked = district.sent('/archives/areaDec').length
   await phone.tap('范围定位')
   await expect(phone.page).toHaveURL(/#\/xqda_map_line\?id=1111&type=gq&gq_id=1111800/)
   await phone.back()
   await phone.sees('集市')
-  expect(district.sent('/archives/areaDec')).toHaveLength(asked)
 
   await phone.tap('范围定位')
   await expect(phone.page).toHaveURL(/#\/xqda_map_line/)

@@ -7,7 +7,8 @@ import { choicesOf, codeOf } from '@/common/words/codes'
 import { kindAs } from '@/common/words/kinds'
 import { checkSfz } from '@/common/words/texts'
 import { estateWord } from './keys'
-import type { Estate, Facility, Owner, PublicArea } from './records'
+import type { Estate, Facility, Owner, PublicArea, Scope, Spot } from './records'
+import { pointOf, shapeOf } from './shapes'
 
 type Place = 'card' | 'page' | 'form'
 
@@ -29,7 +30,7 @@ export interface EstatePart<R> {
   save: { path: string; query: (record: R) => Fields }
 }
 
-/** The fields that stand for where a record lies; a map takes the place of their content. */
+/** The fields that tell whether it is known where a record lies; they lead to a map. */
 export const measured = ['map', 'longitude'] as const
 
 export const fieldsOn = <R>(place: Place, { fields }: EstatePart<R>) =>
@@ -45,6 +46,22 @@ export const cardRows = <R>(part: EstatePart<R>, record: R): FieldRow[] =>
     })),
     record,
   ).map((row) => (row.label === '备注' && isEmpty(row.value) ? { ...row, value: '无' } : row))
+
+// --- Where they lie, as far as somebody has measured it ---
+
+const scopeField: PartField<Scope> = {
+  label: '范围定位',
+  field: 'map',
+  text: (scope) => (shapeOf(scope) ? '已定位' : '未定位'),
+  on: ['page', 'form'],
+}
+
+const spotField: PartField<Spot> = {
+  label: '点位定位',
+  field: 'longitude',
+  text: (spot) => (pointOf(spot) ? '已定位' : '未定位'),
+  on: ['page', 'form'],
+}
 
 // --- Communities and single buildings ---
 
@@ -64,7 +81,7 @@ export const estatePart = (kind: 'xq' | 'dtl'): EstatePart<ManagedEstate> => ({
   fields: [
     { label: `${kindAs(kind, 'label')}名称`, field: 'name' },
     { label: `${kindAs(kind, 'label')}地址`, field: 'address', input: 'text' },
-    { label: '范围定位', field: 'map', on: ['page', 'form'] },
+    scopeField,
     { label: '物业公司名称', field: 'wymc', input: 'text', must: true },
     { label: '物业公司地址', field: 'wydz', input: 'text', must: true, on: ['form'] },
     { label: '业委会', field: 'ywh', input: 'text' },
@@ -140,7 +157,7 @@ export const publicAreaPart: EstatePart<PublicArea> = {
   fields: [
     { label: '公区名称', field: 'name', input: 'text' },
     { label: '公区位置', field: 'address', input: 'text' },
-    { label: '范围定位', field: 'map', on: ['page', 'form'] },
+    scopeField,
     { label: '占地面积', formLabel: '占地面积(㎡)', field: 'area', unit: '㎡', input: 'decimal' },
     { label: '用途', field: 'yt', input: 'text' },
     { label: '备注', field: 'remark', input: 'text' },
@@ -168,7 +185,7 @@ export const facilityPart: EstatePart<Facility> = {
       text: ({ pname, wygsmc }) => pname ?? wygsmc,
     },
     { label: '所在位置', field: 'address', input: 'text' },
-    { label: '点位定位', field: 'longitude', on: ['page', 'form'] },
+    spotField,
     {
       label: '电梯类别',
       field: 'Elevator_typemc',

@@ -305,13 +305,13 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Residential community: its record, with the ways to its parts
     '/xqda_xq_see': fresh,
     // Residential community: change its record
-    '/xqda_xq_edit': kept,
+    '/xqda_xq_edit': fresh,
     // Single building on the map, with its public areas and facilities
     '/xqda_dtl': kept,
     // Single building: its record, with the ways to its parts
     '/xqda_dtl_see': fresh,
     // Single building: change its record
-    '/xqda_dtl_edit': kept,
+    '/xqda_dtl_edit': fresh,
     // Buildings of a residential community
     '/xqda_ld_list': fresh,
     // Buildings of a residential community: record their positions
@@ -321,19 +321,19 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Owner of a flat
     '/xqda_yz_see': fresh,
     // Owner of a flat: change the record
-    '/xqda_yz_edit': kept,
+    '/xqda_yz_edit': fresh,
     // Public areas of a residential community
     '/xqda_gq_list': fresh,
     // Public area
     '/xqda_gq_see': fresh,
     // Public area: change the record
-    '/xqda_gq_edit': kept,
+    '/xqda_gq_edit': fresh,
     // Facilities of a residential community, such as lifts
     '/xqda_sssb_list': fresh,
     // Facility
     '/xqda_sssb_see': fresh,
     // Facility: change the record
-    '/xqda_sssb_edit': kept,
+    '/xqda_sssb_edit': fresh,
     // Map with a stored area or position, view only
     '/xqda_map': kept,
     // Capture an area on site: walk its boundary or set a circle

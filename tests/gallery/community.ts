@@ -47,6 +47,8 @@ export default [
   { path: '/xqda_dtl', query: '?id=10027' },
   { path: '/xqda_xq_see', query: estate },
   { path: '/xqda_dtl_see', query: '?id=10027' },
+  { path: '/xqda_xq_edit', query: estate },
+  { path: '/xqda_dtl_edit', query: '?id=10027' },
   {
     path: '/xqda_map',
     async after(phone) {
