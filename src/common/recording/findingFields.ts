@@ -1,4 +1,5 @@
 // How replies and requests carry a finding: each names its parts in its own way.
+import { listIn } from '../asking/listIn'
 import {
   arrived,
   hasVoice,
@@ -59,7 +60,7 @@ export function beginFinding(record: object | null, unspoken = ''): Finding {
 
 /** A list of file records, as archives and tasks hold them. */
 export const readFiles = (files: object[] | null | undefined): Photo[] =>
-  ((files ?? []) as Stored[]).map((file) => ({
+  (listIn(files) as Stored[]).map((file) => ({
     path: textOf(file.path ?? file.filePath),
     caption: textOf(file.remark),
     ...(file.id !== undefined && { id: file.id as Id }),
