@@ -60,3 +60,18 @@ test('a group of enterprises that is refused leaves the former one', async ({
   await phone.tap('部门')
   await phone.sees('应急管理局')
 })
+
+test('a search finds objects of two kinds that have the same number', async ({
+  phone,
+  district,
+}) => {
+  const rows = [
+    { id: 7, oneType: 1, name: '阳光便利店' },
+    { id: 7, oneType: 2, name: '望江楼' },
+  ]
+  district.reply('/JurisdictionArchives/selectArchivesByExample', { code: 0, rows, total: 2 })
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj')
+  await phone.sees('阳光便利店')
+  await phone.sees('望江楼')
+})

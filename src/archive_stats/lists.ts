@@ -45,6 +45,8 @@ export function openRow<Row extends ListedObject>(
 }
 
 export interface ArchiveListing<Row> extends RowsOf<Row> {
+  /** What tells rows apart, where their number alone doesn't. */
+  id?: (row: Row) => unknown
   /** The heading, from what the list was opened with. */
   title: (query: ArchiveParams) => string
   load: (page: number, query: ArchiveParams) => Promise<Page<Row> | undefined>
@@ -121,6 +123,8 @@ export function ofCategory<K extends ArchiveKind>(kind: K): ArchiveListing<Archi
 
 /** What the archive search found: objects of all kinds. */
 export const found: ArchiveListing<FoundArchive> = {
+  // Each kind is numbered by itself.
+  id: ({ oneType, id }) => `${oneType} ${id}`,
   kind: ({ oneType }) => kindFrom('archiveClass', oneType),
   name: ({ name }) => name,
   facts: ({ typeName, address }) => [typeName, address],

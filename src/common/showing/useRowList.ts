@@ -45,7 +45,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
   const { deleted = (row: Row) => row } = options
   const { offset = listOffset, deleted: deletion = openedRecord, index } = options.keys ?? {}
   const idOf = (row: Row) => (row as { id?: unknown }).id
-  const list = usePagedList({ ...(changed && { id: idOf }), ...options })
+  const list = usePagedList({ ...options, id: options.id ?? (changed && idOf) })
   /** Rows that the user has opened since they were loaded. */
   const seen = shallowReactive(new Set<Row>())
 
