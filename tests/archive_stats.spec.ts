@@ -34,6 +34,26 @@ test('a leader goes down from the district to one building and back', async ({
   // The street is asked again after a list where buildings may have been deleted, the district is not.
   const units = district.sent(figures).map(({ query }) => query.dwId)
   expect(units).toEqual([undefined, '11', '11'])
+
+  // What opens from here is the district's again.
+  await phone.tap(/^住宅/)
+  await phone.sees('云栖区住宅建筑档案')
+})
+
+test('a street that opened in place heads what opens from it, and the arrow leads up again', async ({
+  phone,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/jzw_tj_tu', { saved: { Title: '云栖区' } })
+  await phone.tap('柳岸街道')
+  await phone.tap(/^住宅/)
+  await phone.sees('柳岸街道住宅建筑档案')
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.reload()
+  await phone.sees('柳岸街道建筑物')
+  await phone.tap('返回')
+  await phone.sees('云栖区建筑物')
 })
 
 test('single buildings are counted down to the list of a community', async ({ phone }) => {

@@ -130,7 +130,7 @@ function drilled(): StatsUnit | undefined {
   const [step] = drillPath.get() ?? []
   if (drillDepth.get() !== 1 || !step) return
   const { id, dwId = id, jc, name = jc, count, lev = 1 } = step as Record<string, never>
-  return { id: dwId, name, step: { count, level: lev } }
+  return { id: dwId, name, step: { count, level: lev }, above: { name: unitTitle.get() ?? '' } }
 }
 
 /** Level 3 is also opened for a unit, whose newer figures it shows then. */
@@ -170,22 +170,22 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
         drillPath.set([{ dwId: id, count, name, lxmc: '街道', id, lev, jc: name }])
         drillDepth.set(1)
       }
-      void stats.show({ id, name, step: { count, level: lev } })
+      void stats.show({ id, name, step: { count, level: lev }, above: from.above ?? from })
     },
     openCategory: ({ name, id }, { id: dwId = '', step }) =>
       openCategory(kind, name, { dwId, type: id, lev: step?.level ?? '' }),
     openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
   })
   const route = useRoute().path
-  const own = { name: unitTitle.get() ?? '' }
 
   return {
     ...stats,
     /** The back arrow: from a street to the user's own unit, from there to the screen before. */
     climb() {
-      if (!stats.unit.value.step) return back()
+      const { above } = stats.unit.value
+      if (!above) return back()
       drillDepth.set(0)
-      void stats.show(own)
+      void stats.show(above)
     },
   }
 }

@@ -2,7 +2,7 @@
 import { shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { deletedArchive, unitTitle } from '@/archives/keys'
-import { shownVisit, subjectOfVisit } from '@/common/moving/navigation'
+import { changeSubject, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { Page } from '@/common/showing/usePagedList'
 import { useRowList } from '@/common/showing/useRowList'
 import type { StoreKey } from '@/common/store'
@@ -17,8 +17,9 @@ type Id = number | string
 export interface StatsUnit {
   id?: Id
   name: string
-  /** Of a unit that was opened in place: what its row said. */
+  /** Of a unit that was opened in place: what its row said, and the unit to which the way up leads. */
   step?: { count: number; level?: number }
+  above?: StatsUnit
 }
 
 export interface StatsDefinition<Row> {
@@ -47,15 +48,17 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
 
   const asked = () => of.begin?.() ?? { id: of.unit?.get(), name: unitTitle.get() ?? '' }
 
+  function take(now: StatsUnit) {
+    if (now.id !== unit.value.id) figures.value = undefined
+    unit.value = now
+    // Whatever opens from here is headed by it; deeper screens have left their own unit there.
+    unitTitle.set(now.name)
+    of.unit?.set(now.id)
+  }
+  const arrive = () => take(subjectOfVisit(asked))
+
   const list = useRowList<Row>({
-    begin() {
-      const now = subjectOfVisit(asked)
-      if (now.id !== unit.value.id) figures.value = undefined
-      unit.value = now
-      // A deeper screen has left its own unit there.
-      unitTitle.set(now.name)
-      if (of.unit && now.id !== undefined) of.unit.set(now.id)
-    },
+    begin: arrive,
     resumes: () => of.offset?.get() !== undefined && asked().id === unit.value.id,
     async load(page) {
       if (page === 1) {
@@ -72,6 +75,8 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     patrolled: (row) => afterPatrol(of.rows, row),
     keys: { offset: of.offset, deleted: of.rows.deletion ?? deletedArchive },
   })
+  // Also where the list stays as it was.
+  useEntry({ enter: arrive })
 
   return {
     kind: of.kind,
@@ -81,9 +86,8 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     list,
     /** Another unit in place of the one on display. */
     show(other: StatsUnit) {
-      shownVisit()!.subject = other
-      figures.value = undefined
-      unit.value = other
+      changeSubject(other)
+      take(other)
       list.clear()
       return list.reload()
     },

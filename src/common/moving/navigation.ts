@@ -179,6 +179,12 @@ export function subjectOfVisit<Subject>(read: () => Subject): Subject {
   return (visit.subject ??= read()) as Subject
 }
 
+/** The visit on display shows something else from now on, also after a reload. */
+export function changeSubject(subject: unknown) {
+  shownVisit()!.subject = subject
+  visited.set(trail)
+}
+
 /** Whether a visit goes on: the user is there, or can step back to it. */
 export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
 
