@@ -56,6 +56,19 @@ test('a street that opened in place heads what opens from it, and the arrow lead
   await phone.sees('云栖区建筑物')
 })
 
+test('a building that is deleted from the figures leaves them', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/jzw_tj_tu_1')
+  await phone.sees('15 栋')
+  await phone.tap(/^1 /)
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已拆除')
+  await phone.tap('确定')
+  await phone.choose('确定')
+  await phone.sees('14 栋')
+})
+
 test('single buildings are counted down to the list of a community', async ({ phone }) => {
   await phone.signIn('district leader')
   await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })

@@ -57,6 +57,12 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
   }
   const arrive = () => take(subjectOfVisit(asked))
 
+  /** One object more or less, or a patrol, changes the figures too; the list stays in its place. */
+  async function recount() {
+    const found = await of.load(unit.value)
+    if (found) figures.value = found
+  }
+
   const list = useRowList<Row>({
     begin: arrive,
     resumes: () => of.offset?.get() !== undefined && asked().id === unit.value.id,
@@ -72,7 +78,14 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     size: 50,
     open: (row) => openRow(of.rows, row, { from: route }),
     changed: (record) => changesIn(of.rows.fields, record),
-    patrolled: (row) => afterPatrol(of.rows, row),
+    patrolled(row) {
+      void recount()
+      return afterPatrol(of.rows, row)
+    },
+    deleted(row) {
+      void recount()
+      return row
+    },
     keys: { offset: of.offset, deleted: of.rows.deletion ?? deletedArchive },
   })
   // Also where the list stays as it was.
