@@ -36,8 +36,9 @@ test('a leader goes down from the district to one building and back', async ({
   expect(units).toEqual([undefined, '11', '11'])
 
   // What opens from here is the district's again.
-  await phone.tap(/^住宅/)
-  await phone.sees('云栖区住宅建筑档案')
+  await phone.tap(/^商用/)
+  await phone.sees('云栖区商用建筑档案')
+  await expect(list.getByRole('listitem')).toHaveCount(1)
 })
 
 test('a street that opened in place heads what opens from it, and the arrow leads up again', async ({
@@ -46,8 +47,8 @@ test('a street that opened in place heads what opens from it, and the arrow lead
   await phone.signIn('district leader')
   await phone.open('/jzw_tj_tu', { saved: { Title: '云栖区' } })
   await phone.tap('柳岸街道')
-  await phone.tap(/^住宅/)
-  await phone.sees('柳岸街道住宅建筑档案')
+  await phone.tap('一般建筑物')
+  await phone.sees('柳岸街道一般建筑档案')
   await phone.back()
   await phone.sees('柳岸街道建筑物')
   await phone.reload()

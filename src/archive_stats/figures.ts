@@ -13,6 +13,8 @@ export interface Category {
   /** Number of the category; some lists know it by another code. */
   id?: Id
   code?: Id
+  /** Of buildings: 1 the ordinary ones, 2 the high ones. */
+  height?: 1 | 2
 }
 
 export interface Unit {
@@ -27,7 +29,7 @@ export interface Unit {
 
 export interface UnitFigures<Row = unknown> {
   total: number
-  /** Ordinary and high-rise buildings, as a list knows them. */
+  /** Ordinary and high-rise buildings. */
   heights?: Category[]
   categories: Category[]
   /** The units below. */
@@ -54,6 +56,11 @@ const objectsIn = {
 /** The enterprises of this unit count, and nobody opens it. */
 export const isHidden = (kind: AnyKind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
 
+export const heightsOf = (low?: number | null, high?: number | null): Category[] => [
+  { name: '一般', count: low ?? 0, percent: 0, height: 1 },
+  { name: '高层', count: high ?? 0, percent: 0, height: 2 },
+]
+
 export const readStatistics = <Kind extends keyof typeof objectsIn>(
   kind: Kind,
   reply: ArchiveStatistics,
@@ -72,15 +79,9 @@ export function readFigures<Row>(
   const own = objects.length ? [reply.dwId] : []
   const communities = listIn(reply.Data)
   const only = communities.length === 1 && communities[0]!.lxmc === '社区' && communities[0]
-  const heights = [
-    { name: '一般建筑物', count: reply.lowRiseBuilding, code: 1 },
-    { name: '高层建筑物', count: reply.highRiseBuilding, code: 2 },
-  ]
   return {
     total: reply.total,
-    ...(kind === 'jzw' && {
-      heights: heights.map((one) => ({ ...one, count: one.count ?? 0, percent: 0 })),
-    }),
+    ...(kind === 'jzw' && { heights: heightsOf(reply.lowRiseBuilding, reply.highRiseBuilding) }),
     categories: listIn(reply.categoryStatistics).map((one) => ({
       id: one.typeId,
       name: one.typeName,
@@ -88,12 +89,14 @@ export function readFigures<Row>(
       count: one.num,
       code: one.cxbh,
     })),
-    units: units.map(({ dwId, dwName, num, toArchivesList }) => ({
-      id: dwId,
-      name: dwName,
-      count: num,
-      last: toArchivesList,
-    })),
+    units: only
+      ? []
+      : units.map(({ dwId, dwName, num, toArchivesList }) => ({
+          id: dwId,
+          name: dwName,
+          count: num,
+          last: toArchivesList,
+        })),
     objects,
     ...(only && { community: only.dwid }),
     // The map of enterprises shows those of the unit and of all below it; the others one or the other.

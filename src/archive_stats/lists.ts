@@ -114,7 +114,7 @@ export function ofCategory<K extends ArchiveKind>(kind: K): ArchiveListing<Archi
         type,
         ...(kind === 'zdqy' ? { dwType: enterprisesBy.get() } : { dwId }),
         // Of buildings: 1 ordinary, 2 high-rise.
-        gd: gd || undefined,
+        gd,
       })
     },
     searched: kind === 'zdqy' ? kindAs(kind, 'query') : undefined,

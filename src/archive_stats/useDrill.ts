@@ -10,12 +10,12 @@ import { back } from '@/common/moving/navigation'
 import { monthFields } from '@/common/showing/monthly'
 import { user } from '@/common/user'
 import { label } from '@/common/words/codes'
-import type { UnitFigures } from './figures'
+import { heightsOf, type UnitFigures } from './figures'
 import { drillDepth, drillPath, statsOffsets, statsUnit, type ArchiveKind } from './keys'
 import { rowsOf } from './lists'
-import { openArchiveMap, openCategory } from './open'
+import { openArchiveMap } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
-import { figureOptions, loadCommunity, loadStatistics } from './useLevel'
+import { figureOptions, loadCommunity, loadStatistics, wayToCategory } from './useLevel'
 import { useStats, type StatsUnit } from './useStats'
 
 /** Figures as the older replies have them, before it is known what stands below them. */
@@ -67,7 +67,10 @@ const sources: Record<ArchiveKind, Source> = {
   jzw: {
     own: () => ['/total/selectConstructions', { userid: user.id }],
     unit: (dwId, { count }) => ['/total/selectConstructionByDwId', oneUnit(dwId, count)],
-    read: totals('cqxz'),
+    read: (reply: ArchiveTotals) => ({
+      ...totals('cqxz')(reply),
+      heights: heightsOf(reply.dc, reply.gc),
+    }),
   },
   jxmd: {
     own: () => ['/total/selectNineStatistics', { userid: user.id }],
@@ -158,7 +161,9 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
         units: community === undefined ? found.units : [],
         objects: [],
         community,
-        mapUnits: step ? String(id) : found.units.map((below) => below.id).join(),
+        mapUnits: step
+          ? String(id)
+          : found.units.map((below) => below.id).join() || String(community ?? ''),
       }
     },
     more: (community, page) => loadCommunity(kind, community, page),
@@ -172,8 +177,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
       }
       void stats.show({ id, name, step: { count, level: lev }, above: from.above ?? from })
     },
-    openCategory: ({ name, id }, { id: dwId = '', step }) =>
-      openCategory(kind, name, { dwId, type: id, lev: step?.level ?? '' }),
+    openCategory: wayToCategory(kind),
     openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
   })
   const route = useRoute().path

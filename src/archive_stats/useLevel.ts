@@ -69,19 +69,23 @@ interface Variant {
   category?: (category: Category, unit: StatsUnit) => object
 }
 
-const inUnit = ({ id }: Category, unit: StatsUnit) => ({ dwId: unit.id ?? '', type: id })
-
-/** Buildings are listed by their use, or by their height. */
-export const buildingCategory = ({ id = '', code = '' }: Category, unit: StatsUnit) => ({
+const inUnit = ({ id = '', height }: Category, unit: StatsUnit) => ({
   dwId: unit.id ?? '',
   type: id,
-  gd: code,
+  gd: height,
 })
 
-export function useLevel<K extends ArchiveKind>(kind: K, level: 1 | 2 | 3, variant: Variant = {}) {
-  const { query } = variant
-  // The list of enterprises of one category knows no unit.
-  const category = variant.category ?? (kind === 'zdqy' ? undefined : inUnit)
+/** The way from a category to its list. That of enterprises knows no unit: only the user's own leads there. */
+export const wayToCategory = (
+  kind: ArchiveKind,
+  asked: Variant['category'] = kind === 'zdqy' ? undefined : inUnit,
+) => asked && ((one: Category, unit: StatsUnit) => openCategory(kind, one.name, asked(one, unit)))
+
+export function useLevel<K extends ArchiveKind>(
+  kind: K,
+  level: 1 | 2 | 3,
+  { query, category }: Variant = {},
+) {
   const route = (number: number) => archiveAs(kind, 'stats').replace(/\d$/, String(number))
 
   return useStats<ArchiveRows[K]>({
@@ -95,11 +99,11 @@ export function useLevel<K extends ArchiveKind>(kind: K, level: 1 | 2 | 3, varia
     },
     more: (community, page) => loadCommunity(kind, community, page),
     openUnit(unit) {
-      if (!unit.last) return openLevel(kind, unit, route(level + 1))
+      if (!unit.last && level < 3) return openLevel(kind, unit, route(level + 1))
       const by = enterprisesBy.get()
       return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route(level))
     },
-    openCategory: category && ((one, unit) => openCategory(kind, one.name, category(one, unit))),
+    openCategory: wayToCategory(kind, category),
     openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
   })
 }
