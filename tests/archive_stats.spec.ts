@@ -70,31 +70,6 @@ test('a building that is deleted from the figures leaves them', async ({ phone }
   await phone.sees('14 栋')
 })
 
-test('single buildings are counted down to the list of a community', async ({ phone }) => {
-  await phone.signIn('district leader')
-  await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })
-  await phone.tap('柳岸街道')
-  await phone.sees('柳岸街道单体楼')
-  await phone.tap('桥头社区')
-  await phone.sees('桥头社区')
-  await phone.page.locator('main').getByRole('button').first().tap()
-  await phone.sees('单体楼地址')
-})
-
-test('a group of enterprises that is refused leaves the former one', async ({
-  phone,
-  district,
-}) => {
-  await phone.signIn('district leader')
-  await phone.open('/qiye_ti_tu_1')
-  await phone.sees('应急管理局')
-  district.reply('/archives/qy/statistics', { code: 1, msg: '忙' })
-  await phone.tap('部门')
-  await phone.notice('服务器数据异常!')
-  await phone.tap('部门')
-  await phone.sees('应急管理局')
-})
-
 test('a search finds objects of two kinds that have the same number', async ({
   phone,
   district,
@@ -108,4 +83,34 @@ test('a search finds objects of two kinds that have the same number', async ({
   await phone.open('/mode_list_obj')
   await phone.sees('阳光便利店')
   await phone.sees('望江楼')
+})
+
+test('single buildings are counted down to the list of a community', async ({ phone }) => {
+  await phone.signIn('district leader')
+  await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道单体楼')
+  await phone.tap('桥头社区')
+  await phone.sees('桥头社区')
+  await phone.page.locator('main').getByRole('button').first().tap()
+  await phone.sees('单体楼地址')
+})
+
+test('enterprises stay grouped as they were when another group is refused', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/qiye_ti_tu_1')
+  await phone.sees('应急管理局')
+  const release = district.hold('/archives/qy/statistics')
+  await phone.tap('部门')
+  await phone.tap('街道')
+  await phone.tap('部门')
+  district.reply('/archives/qy/statistics', { code: 1, msg: '忙' })
+  release()
+  await phone.notice('服务器数据异常!')
+  await phone.tap('部门')
+  await phone.sees('应急管理局')
+  expect(await phone.saved('qy_sfbm')).toBe('1')
 })

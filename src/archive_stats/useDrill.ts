@@ -11,7 +11,14 @@ import { monthFields } from '@/common/showing/monthly'
 import { user } from '@/common/user'
 import { label } from '@/common/words/codes'
 import { heightsOf, type UnitFigures } from './figures'
-import { drillDepth, drillPath, statsOffsets, statsUnit, type ArchiveKind } from './keys'
+import {
+  drillDepth,
+  drillPath,
+  enterprisesBy,
+  statsOffsets,
+  statsUnit,
+  type ArchiveKind,
+} from './keys'
 import { rowsOf } from './lists'
 import { openArchiveMap } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
@@ -170,7 +177,8 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
 
     openUnit({ id, name, count, last, level: lev }, from) {
       const street = from.step && from.id
-      if (last) return openArchiveList(kind, { street, community: id, name }, route)
+      const by = enterprisesBy.get()
+      if (last) return openArchiveList(kind, { street, community: id, name, by }, route)
       if (lev === 1) {
         drillPath.set([{ dwId: id, count, name, lxmc: '街道', id, lev, jc: name }])
         drillDepth.set(1)

@@ -22,8 +22,9 @@ const communityRows: Record<ArchiveKind, [path: string, unit: string]> = {
 
 /** The figures of a unit; without an id those of the user's own. */
 export async function loadStatistics<K extends ArchiveKind>(kind: K, query: Fields) {
+  const grouped = kind === 'zdqy' && { dwType: enterprisesBy.get() ?? 0 }
   const reply = await ask<ArchiveStatistics>(`/archives/${kindAs(kind, 'query')}/statistics`, {
-    query: { userId: user.id, ...query },
+    query: { userId: user.id, ...grouped, ...query },
     ...figureOptions,
   })
   return reply?.rows && readStatistics(kind, reply.rows)
