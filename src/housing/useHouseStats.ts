@@ -1,6 +1,7 @@
 // Dangerous houses in figures, level by level; the unit travels in the address.
 import { useRoute } from 'vue-router'
 import { archiveParams, unitTitle } from '@/archives/keys'
+import { openArchiveList } from '@/archives/open'
 import { openArchiveMap, resetDrill } from '@/archive_stats/open'
 import { readStatistics } from '@/archive_stats/figures'
 import { rowsOf } from '@/archive_stats/lists'
@@ -26,7 +27,7 @@ export function useHouseStats(next?: '/wf_info2' | '/wf_info3') {
       return reply?.rows && readStatistics('wf', reply.rows)
     },
     openUnit({ id, name }) {
-      if (!next) return
+      if (!next) return openArchiveList('wf', { community: id, name }, '/wf_info3')
       resetDrill()
       return open(next, { dwId: id, title: name })
     },
