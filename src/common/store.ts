@@ -121,6 +121,12 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
         value instanceof Object ? undefined : ((value as T) ?? undefined),
       ),
 
+    /** Whether a text stands anywhere in the store: the address of a file that something still needs. */
+    mentions: (text: string) =>
+      [...Object.values(area()), ...[...guests.values()].map((guest) => guest.text)].some((one) =>
+        String(one).includes(text),
+      ),
+
     clear() {
       area().clear()
       guests.clear()

@@ -1,13 +1,13 @@
 // Requests kept for later: an entry leaves only when its own request was accepted, or when its user
 // gives it up.
-import { shallowRef } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { edition, hostOf, type EditionNumber } from '../edition'
 import { drafts } from '../keys'
 import { say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { createPatience } from './patience'
-import { accepted, refusalOf, send, type AskOptions, type Fields, type Outcome } from './ask'
+import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -15,13 +15,25 @@ export interface Owner {
   edition: EditionNumber
 }
 
+type Request = { path: string } & AskOptions
+
 /** A list in the persistent store whose entries still have to reach the backend. */
 export interface Queue<Entry> {
   /** What an entry is, in the words of its user. */
   name: string
   list: StoreKey<Entry[]>
-  /** The request that brings an entry to the edition of its owner. */
-  request(entry: Entry, owner: Owner): { path: string } & AskOptions
+  /**
+   * The request that brings an entry to the edition of its owner; nothing when there is no need any more.
+   * It fails while the entry has to wait for another one. `again`: an earlier one may have arrived, and
+   * only its answer got lost.
+   */
+  request(
+    entry: Entry,
+    owner: Owner,
+    again: boolean,
+  ): Request | undefined | Promise<Request | undefined>
+  /** Its entries follow from each other: one that was not brought holds up those behind it. */
+  inOrder?: boolean
 }
 
 const queues: Queue<unknown>[] = []
@@ -89,6 +101,8 @@ interface Note {
   /** What the entry is, if more than its queue can tell. */
   about?: string
   since: number
+  /** It was sent, and perhaps it has arrived. */
+  begun?: boolean
   /** Why the backend did not take it, and whether the user knows. */
   refused?: string
   told?: boolean
@@ -99,13 +113,19 @@ const notes = saved.json<Record<string, Note>>('outbox_notes')
 const note = (text: string, news: Partial<Note>) =>
   notes.set({ ...notes.get(), [text]: { since: Date.now(), ...notes.get()?.[text], ...news } })
 
-export interface Waiting extends Omit<Note, 'about'> {
+export interface Waiting<Entry = unknown> extends Omit<Note, 'about'> {
   text: string
+  /** The same object as long as it waits. */
+  entry: Entry
   what: string
-  queue: Queue<unknown>
+  queue: Queue<Entry>
 }
 /** What the signed-in user has done and the backend doesn't have. */
 export const waiting = shallowRef<Waiting[]>([])
+
+/** The same of one queue. */
+export const waitingIn = <Entry>(queue: Queue<Entry>) =>
+  waiting.value.filter((one) => one.queue === queue) as Waiting<Entry>[]
 
 /** Brings `waiting` up to date, and forgets the notes of what is gone. */
 function look() {
@@ -113,6 +133,7 @@ function look() {
   const known = notes.get() ?? {}
   const current: typeof known = {}
   const noteOf = (text: string) => (current[text] = known[text] ?? { since: Date.now() })
+  const before = new Map(waiting.value.map(({ text, entry }) => [text, entry]))
 
   for (const { entries } of left.get() ?? [])
     entries.forEach((entry) => noteOf(JSON.stringify(entry)))
@@ -120,18 +141,21 @@ function look() {
     (queue.list.get() ?? []).map((entry) => {
       const text = JSON.stringify(entry)
       const { about, ...rest } = noteOf(text)
-      return { text, queue, what: about || queue.name, ...rest }
+      return { text, entry: before.get(text) ?? entry, queue, what: about || queue.name, ...rest }
     }),
   )
   notes.set(Object.keys(current).length ? current : undefined)
 }
 
 function tellRefusals() {
+  const reason = ({ what, refused }: Waiting) => `${what}：${refused}`
+  const known = new Set(waiting.value.filter(({ told }) => told).map(reason))
   const news = waiting.value.filter(({ refused, told }) => refused && !told)
-  if (!news.length) return
   for (const { text } of news) note(text, { told: true })
-  const reasons = new Set(news.map(({ what, refused }) => `${what}：${refused}`))
-  void say([...reasons, '记录还在手机上，见“我”的“待上传”。'].join('\n'), '没有上传成功')
+  const reasons = new Set(news.map(reason).filter((one) => !known.has(one)))
+  if (reasons.size)
+    void say([...reasons, '记录还在手机上，见“我”的“待上传”。'].join('\n'), '没有上传成功')
+  look()
 }
 
 /** The user does without it. */
@@ -154,16 +178,36 @@ export function enqueue<Entry>({ list }: Queue<Entry>, entry: Entry, about?: str
 
 // --- On their way ---
 
-/** Answers why the backend did not take an entry, if it did not. Fails when it was not reached. */
-async function refusal(queue: Queue<unknown>, entry: unknown, account: Owner) {
-  const { path, ok, ...options } = queue.request(entry, account)
-  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Outcome
-  const taken = ok === undefined ? accepted(reply) : reply?.code === ok
-  return taken ? undefined : refusalOf(reply ?? {})
+type Ear = (queue: Queue<unknown>, entry: unknown, reply?: Reply) => void
+const ears = new Set<Ear>()
+
+/**
+ * Tells a screen which entries of a queue the backend has taken, with its answer; without one where that
+ * got lost.
+ */
+export function useTaken<Entry>(
+  queue: Queue<Entry>,
+  hear: (entry: Entry, reply?: Reply) => unknown,
+) {
+  const ear: Ear = (from, entry, reply) => void (from === queue && hear(entry as Entry, reply))
+  ears.add(ear)
+  onScopeDispose(() => ears.delete(ear))
 }
 
-/** Sends the entries of a queue, one after the other. */
-async function replayQueue(
+/** Answers what the backend says, and why it did not take an entry, if so. Fails when it was not reached. */
+async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
+  const text = JSON.stringify(entry)
+  const request = await queue.request(entry, account, !!notes.get()?.[text]?.begun)
+  if (!request) return {}
+  note(text, { begun: true })
+  const { path, ok, ...options } = request
+  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
+  const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
+  return { reply, refused: taken ? undefined : refusalOf(reply ?? {}) }
+}
+
+/** Sends the entries that an account has in a queue, one after the other. */
+async function replayEntries(
   queue: Queue<unknown>,
   account: Owner,
   refusedToo: boolean,
@@ -178,57 +222,67 @@ async function replayQueue(
     if (entry === undefined) return
     const text = JSON.stringify(entry)
     // Nobody may be reached: then it waits.
-    const refused = await refusal(queue, entry, account).catch(() => '')
-    if (refused === undefined) remove(queue, account, text)
-    else tried.add(text)
-    if (refused) note(text, { refused })
+    const answer = await bring(queue, entry, account).catch(() => undefined)
+    if (!answer && queue.inOrder) return
+    if (!answer || answer.refused) tried.add(text)
+    if (answer?.refused) note(text, { refused: answer.refused, begun: undefined })
+    else if (answer) {
+      remove(queue, account, text)
+      look()
+      ears.forEach((ear) => ear(queue, entry, answer.reply))
+    }
   }
 }
 
-async function replayAll(refusedToo: boolean) {
+async function replayQueue(queue: Queue<unknown>, refusedToo: boolean) {
   takeBack()
-  for (const { userId, edition, key } of left.get() ?? []) {
-    const queue = queues.find(({ list }) => list.key === key)
-    if (queue) await replayQueue(queue, { userId, edition }, refusedToo)
-  }
+  for (const { userId, edition, key } of left.get() ?? [])
+    if (key === queue.list.key) await replayEntries(queue, { userId, edition }, refusedToo)
   const account = owner()
-  for (const queue of account ? queues : []) await replayQueue(queue, account!, refusedToo)
+  if (account) await replayEntries(queue, account, refusedToo)
 }
 
 /** The client may be open twice, and both share the store: nothing may go out from both. */
-const alone = (act: () => Promise<void>): Promise<void> =>
-  navigator.locks ? navigator.locks.request('outbox', act) : act()
+const alone = ({ list }: Queue<unknown>, act: () => Promise<void>): Promise<void> =>
+  navigator.locks ? navigator.locks.request(`outbox ${list.key}`, act) : act()
 
-let replaying: Promise<void> | undefined
-let wanted: { refusedToo: boolean } | undefined
+/** The queues that are on their way, and whether they begin anew afterwards. */
+const running = new Map<Queue<unknown>, { end: Promise<void>; again?: { refusedToo: boolean } }>()
 
-function run(refusedToo = false): Promise<void> {
-  wanted = { refusedToo: refusedToo || !!wanted?.refusedToo }
-  replaying ??= alone(async () => {
-    while (wanted) {
-      const { refusedToo } = wanted
-      wanted = undefined
-      await replayAll(refusedToo)
-    }
-  }).finally(() => {
-    replaying = undefined
-    look()
-    tellRefusals()
-    patience.goOn(Object.values(notes.get() ?? {}).some(({ refused }) => !refused))
+/** Each queue has a way of its own, so that a long video doesn't hold up what is small. */
+function run(queue: Queue<unknown>, refusedToo: boolean): Promise<void> {
+  const before = running.get(queue)
+  if (before) {
+    before.again = { refusedToo: refusedToo || !!before.again?.refusedToo }
+    return before.end
+  }
+  const end = alone(queue, () => replayQueue(queue, refusedToo)).finally(() => {
+    const { again } = running.get(queue)!
+    running.delete(queue)
+    return again && run(queue, again.refusedToo)
   })
-  return replaying
+  running.set(queue, { end })
+  return end
 }
 
-const patience = createPatience(() => run())
+async function attempt(refusedToo = false, only = queues) {
+  look()
+  for (const queue of only) await run(queue, refusedToo)
+  look()
+  tellRefusals()
+  patience.goOn(Object.values(notes.get() ?? {}).some(({ refused }) => !refused))
+}
+
+const patience = createPatience(() => attempt())
 
 /**
- * Sends what waits, one entry after the other; what was not brought is tried again as long as it waits.
- * What was refused goes only with `refusedToo`: it might arrive again and again. Asked for while it
- * runs, it begins anew afterwards: the network may just have come back.
+ * Sends what waits, one entry after the other, in one queue or in all; what was not brought is tried again
+ * as long as it waits. What was refused goes only with `refusedToo`: it might arrive again and again. Asked
+ * for while it runs, it begins anew afterwards: the network may just have come back.
  */
-export function replay(refusedToo = false): Promise<void> {
+export function replay(refusedToo = false, only?: Queue<unknown>): Promise<void> {
   patience.hope()
-  return run(refusedToo)
+  return attempt(refusedToo, only && [only])
 }
 
 /** Empties the persistent store when a user goes; what was never sent stays, under its account. */
@@ -285,5 +339,5 @@ export const delay = (type: DelayedRequest['type'], url: string, params: Fields,
 /** Sends the oldest kept request; it leaves the queue when it succeeded. */
 export async function check() {
   const account = owner()
-  if (account) await alone(() => replayQueue(delayed, account, true, 1))
+  if (account) await alone(delayed, () => replayEntries(delayed, account, true, 1))
 }

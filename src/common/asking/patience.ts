@@ -3,13 +3,22 @@
 export function createPatience(act: () => unknown) {
   let pause = 0
   let timer: ReturnType<typeof setTimeout> | undefined
+  let due = Infinity
 
   return {
     /** After each attempt: is there something left to try? */
     goOn(left: boolean) {
-      clearTimeout(timer)
       pause = left ? Math.min(pause * 2 || 15_000, 300_000) : 0
-      if (left) timer = setTimeout(act, pause)
+      const then = left ? performance.now() + pause : Infinity
+      // Whoever tries one thing again and again must not put off the others.
+      if (left && due <= then) return
+      clearTimeout(timer)
+      due = then
+      if (!left) return
+      timer = setTimeout(() => {
+        due = Infinity
+        act()
+      }, pause)
     },
     /** Something has changed, so the pauses are short again. */
     hope: () => void (pause = 0),

@@ -1,22 +1,21 @@
 // Photos, videos and recordings that have not arrived yet, in the browser's database: neither a reload
 // nor a phone that was switched off loses them.
 import { openBox } from '@/platform/database'
-import { drafts } from '../keys'
-import { launch } from '../store'
+import { launch, saved } from '../store'
 
 const files = openBox<Blob>('files')
 
-/** Whether a draft that outlives its screen holds the file of this address. */
-export const isDrafted = (address: string) => JSON.stringify(drafts.get() ?? '').includes(address)
+/** Whether something that outlives its screen needs the file of this address: a draft, or what waits. */
+export const isNeeded = saved.mentions
 
 /** Set as long as the app runs. */
 const running = launch.text<'Y'>('keptFiles')
 
-/** Of an earlier start only drafts are left. */
+/** Of an earlier start only what is needed is left. */
 async function sweep() {
   if (running.get()) return
   running.set('Y')
-  const left = (await files.keys()).filter((address) => !isDrafted(address))
+  const left = (await files.keys()).filter((address) => !isNeeded(address))
   await Promise.all(left.map(files.drop))
 }
 let swept: Promise<unknown> | undefined

@@ -11,7 +11,7 @@ import { notice } from '../showing/notices'
 import { user } from '../user'
 import { isLocal, type StoredFile } from './finding'
 import { readFiles } from './findingFields'
-import { dropKeptFile, isDrafted, keepFile, keptFile } from './keptFiles'
+import { dropKeptFile, isNeeded, keepFile, keptFile } from './keptFiles'
 
 /** Where one kind of file goes, and what the request calls it. */
 export interface UploadRoute {
@@ -90,7 +90,7 @@ export async function resumeUploads<Shown extends StoredFile>(
     files.map(async (one) => {
       if (!isLocal(one) || uploadOf(one)) return one
       const file = await keptFile(one.path)
-      if (!isDrafted(one.path)) void dropKeptFile(one.path)
+      if (!isNeeded(one.path)) void dropKeptFile(one.path)
       return file && { ...one, path: upload(file, video, target) }
     }),
   )
@@ -171,7 +171,7 @@ function forget(address: string, keep = false) {
 /** Ends what belongs to screens that the user has left for good. */
 export function endLeftUploads() {
   for (const [address, { visit }] of uploads)
-    if (!visitGoesOn(visit)) forget(address, isDrafted(address))
+    if (!visitGoesOn(visit)) forget(address, isNeeded(address))
 }
 
 /** Takes a file out of a list, also while it is being sent. */

@@ -80,14 +80,17 @@ const upload: Upload = async (url, method, fields, file, key, { sent, abort } = 
 
 const named = (file: File, type: string) => file.name.replace(/(\.[^.]*)?$/, `.${type}`)
 
-/** Makes a photo small and sends it. */
-export const uploadImg: Upload = async (url, method, fields, src, key, progress) => {
-  const small = await shrinkInTurn(src).catch((cause: Error) => {
+/** Makes a photo small. */
+export async function shrinkPhoto(photo: File): Promise<File> {
+  const small = await shrinkInTurn(photo).catch((cause: Error) => {
     throw new Error(`图片压缩失败${cause.message}`)
   })
-  const file = new File([small], named(src, 'jpg'), { type: small.type })
-  return upload(url, method, fields, file, key, progress)
+  return new File([small], named(photo, 'jpg'), { type: small.type })
 }
+
+/** Makes a photo small and sends it. */
+export const uploadImg: Upload = async (url, method, fields, src, key, progress) =>
+  upload(url, method, fields, await shrinkPhoto(src), key, progress)
 
 /** Sends a video as it is. */
 export const uploadVideo: Upload = (url, method, fields, src, key, progress) => {
