@@ -25,8 +25,6 @@ import {
 } from '../world/routes'
 import { keepFile } from '../world/uploads'
 
-const settings = { ScopeOfRecognition: 50, RunSecond: 3000, RecordGap: 3 }
-
 const clock = () => stamp().slice(11, 16)
 const within = ([from, to]: [string, string]) => from <= clock() && clock() <= to
 
@@ -218,7 +216,7 @@ export default {
         addtime: reached,
       })),
       spotInspectionRecordTime: { BeginDateTime: begin },
-      spotInspectionRecordSix: [settings],
+      spotInspectionRecordSix: [patrolRoutes(world).settings],
       spotInspectionRecordFive: notes,
       spotInspectionRecordTwo: staff,
     })
@@ -226,13 +224,14 @@ export default {
 
   /** 201: the named point is registered; 200: that was the last one, and the patrol has ended. */
   'POST DotPlacePatrol/addSpotInspectionRecordAddress'(call) {
-    const { text, number } = call
+    const { world, text, number } = call
+    const { ScopeOfRecognition } = patrolRoutes(world).settings
     const patrol = running(call, 'spotinspectionRecordDataid')
     const at = parseJwd(text('srJwd'))
     if (!at) return refuse('没有获取到定位')
     patrol.track.push({ jwd: text('srJwd'), time: stamp() })
     const point = patrol.points.find(({ id }) => id === number('spotinspectionLocationDataid'))
-    const near = point && distance(parseJwd(point.jwd)!, at) < settings.ScopeOfRecognition
+    const near = point && distance(parseJwd(point.jwd)!, at) < ScopeOfRecognition
     if (!point || point.reached || !near) return ok0()
     point.reached = clock()
     if (patrol.points.some(({ reached }) => !reached)) return answer(201)()

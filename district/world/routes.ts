@@ -1,5 +1,5 @@
 // Patrol routes of the communities, and the patrols that followed them.
-import type { PatrolNote } from '../../src/positioned_patrol/replies'
+import type { PatrolNote, PatrolSettings } from '../../src/positioned_patrol/replies'
 import { distance, formatJwd, parseJwd, type Point } from '../../src/platform/map/points'
 import { dice } from '../town/dice'
 import { communityAt } from '../town/ground'
@@ -175,7 +175,8 @@ export const patrolRoutes = family((world) => {
       return [{ ...plan, id: world.newId(), unit, points }]
     })
   })
-  return { routes, patrols: routes.flatMap((route) => pastPatrols(world, route)) }
+  const settings: PatrolSettings = { ScopeOfRecognition: 50, RunSecond: 3000, RecordGap: 3 }
+  return { routes, patrols: routes.flatMap((route) => pastPatrols(world, route)), settings }
 })
 
 /** How the patrols of a day went; nobody is late before it is over. */

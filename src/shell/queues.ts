@@ -2,5 +2,6 @@
 // declared would be lost with the sign-in.
 import '@/patrol/keys'
 import '@/equipment/keys'
+import '@/positioned_patrol/kept'
 
 export { clearSaved, replay } from '@/common/asking/outbox'

@@ -11,6 +11,14 @@ async function openEditor(phone: Phone) {
   await phone.settles()
 }
 
+/** Begins today's patrol on the route of every day, as the user does. */
+async function beginPatrol(phone: Phone) {
+  await phone.open('/dwxc_4_maplist')
+  await phone.page.getByRole('button', { name: /^日常巡查线/ }).tap()
+  await phone.tap('开始巡查')
+  await phone.sees('已到达 1/6')
+}
+
 export default [
   { path: '/dwxc_1_calendar', query: '?id=', saved: { dwxc_1_time: '2026/12' } },
   {
@@ -96,4 +104,43 @@ export default [
     },
   },
   { path: '/ditu' },
+  {
+    path: '/dwxc_5_inspectionpoint',
+    async after(phone) {
+      await beginPatrol(phone)
+      await phone.tap('文字输入')
+      await phone.type('记录', '消防通道被三轮车占用，已请车主移走。')
+      await phone.tap('发送')
+      await phone.tap('语音输入')
+      phone.pick('switchboard.jpg')
+      await phone.tap('拍照')
+      await phone.choose('从手机相册选择')
+      await phone.page.getByRole('button', { name: '图片1' }).waitFor()
+      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
+    },
+  },
+  {
+    path: '/dwxc_5_inspectionpoint',
+    title: 'without a network',
+    async after(phone) {
+      await beginPatrol(phone)
+      await phone.settles()
+      await phone.offline()
+      await phone.walkTo(106.629543, 29.720365)
+      await phone.sees('已到达 2/6')
+      await phone.tap('文字输入')
+      await phone.type('记录', '消防通道被三轮车占用，已请车主移走。')
+      await phone.tap('发送')
+      await phone.page.getByText('未上传').waitFor()
+    },
+  },
+  {
+    path: '/dwxc_5_inspectionpoint',
+    title: 'staff',
+    async after(phone) {
+      await beginPatrol(phone)
+      await phone.tap('选择工作人员')
+      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
+    },
+  },
 ] satisfies Picture[]

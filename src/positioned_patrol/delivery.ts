@@ -1,0 +1,65 @@
+// How what was walked and noted reaches the backend: once, also when an answer got lost.
+import { send, type Reply } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import { waitingIn, type Owner } from '@/common/asking/outbox'
+import { hostOf } from '@/common/edition'
+import { keptFile } from '@/common/recording/keptFiles'
+import { notice } from '@/common/showing/notices'
+import { keptNotes, type KeptNote, type KeptPosition } from './kept'
+import type { Id, LivePatrol, WalkedPatrol } from './replies'
+import { isReached, sameId } from './stops'
+
+/** What the backend has of a patrol; nothing if it doesn't tell. */
+async function stored<Rows>(record: Id, isType: 1 | 2, { userId, edition }: Owner) {
+  const reply = (await send('/DotPlacePatrol/getSpotInspectionRecord', {
+    root: hostOf(edition),
+    form: { userId, dwId: '', dataId: record, isType },
+  })) as Reply<Partial<Rows> | null>
+  return reply?.code === 200 ? reply.rows : undefined
+}
+
+async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner: Owner) {
+  if (!reached) {
+    const walked = await stored<WalkedPatrol>(record, 2, owner)
+    return listIn(walked?.spotInspectionRecordFour).some(({ sr_jwd }) => sr_jwd === jwd)
+  }
+  const patrol = await stored<LivePatrol>(record, 1, owner)
+  return listIn(patrol?.isEnd).some((one) => sameId(one.dataid, point) && isReached(one))
+}
+
+export async function positionRequest(position: KeptPosition, owner: Owner, again: boolean) {
+  const { record, point, jwd, last } = position
+  const ofPatrol = waitingIn(keptNotes).filter(({ entry }) => sameId(entry.record, record))
+  if (last && ofPatrol.some(({ refused }) => !refused)) throw new Error('Its notes go first')
+  if (again && (await hasPosition(position, owner))) return
+  return {
+    path: '/DotPlacePatrol/addSpotInspectionRecordAddress',
+    form: {
+      spotinspectionRecordDataid: record,
+      spotinspectionLocationDataid: point,
+      srJwd: jwd,
+      dwId: owner.userId,
+    },
+    ok: [201, 200, 0],
+  }
+}
+
+/** Texts are counted, since the same one is often written at several points; files can't be compared. */
+async function hasNote({ record, type, FilePath, earlier }: KeptNote, owner: Owner) {
+  if (type !== 1) return false
+  const patrol = await stored<LivePatrol>(record, 1, owner)
+  const same = listIn(patrol?.spotInspectionRecordFive).filter((one) => one.FilePath === FilePath)
+  return same.length > earlier
+}
+
+export async function noteRequest(note: KeptNote, owner: Owner, again: boolean) {
+  const { record, type, FilePath, times } = note
+  if (again && (await hasNote(note, owner))) return
+  const path = '/DotPlacePatrol/uploadPointLocation'
+  const { userId } = owner
+  const form = { userId, dwId: userId, dataId: record, type }
+  if (type === 1) return { path, form: { ...form, content: FilePath }, ok: 200 }
+  const multipartFile = await keptFile(FilePath)
+  if (!multipartFile) return void notice('一个文件已不在手机上，请重新添加')
+  return { path, form: { ...form, time: times }, files: { multipartFile }, ok: 200 }
+}

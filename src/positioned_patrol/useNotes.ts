@@ -1,0 +1,61 @@
+// The notes of a patrol that is walked: a new one is shown at once, and waits on the phone for the backend.
+import { computed, ref } from 'vue'
+import { enqueue, replay, useTaken, waitingIn } from '@/common/asking/outbox'
+import { dropKeptFile, filesLast, keepFile, keptFile } from '@/common/recording/keptFiles'
+import { notice } from '@/common/showing/notices'
+import { keptNotes, keptPositions } from './kept'
+import { findingOf, showLike } from './notes'
+import type { PatrolNote } from './replies'
+import { sameId } from './stops'
+import type { Patrol } from './usePatrol'
+
+export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
+  const kept = computed(() =>
+    waitingIn(keptNotes).filter(({ entry }) => sameId(entry.record, record)),
+  )
+  /** Files of an earlier start have lost their addresses; until they have new ones nothing is shown. */
+  const ready = ref(false)
+
+  const notes = computed(() => [
+    ...(ready.value ? kept.value.map(({ entry }): PatrolNote => entry).reverse() : []),
+    ...(patrol.value?.spotInspectionRecordFive ?? []),
+  ])
+
+  async function arrive() {
+    // From here on it is known what waits.
+    void replay(false, keptNotes)
+    for (const { entry } of kept.value) {
+      const file = entry.type === 1 ? undefined : await keptFile(entry.FilePath)
+      if (file) findingOf(entry, URL.createObjectURL(file))
+    }
+    ready.value = true
+  }
+
+  /** A text, or a file; `times` is the length of a recording in seconds. */
+  async function add(type: PatrolNote['type'], content: string | File, times?: number) {
+    const isText = typeof content === 'string'
+    const FilePath = isText ? content : URL.createObjectURL(content)
+    if (!isText) keepFile(FilePath, content)
+    // What is shown must not get lost any more.
+    const stored = await filesLast(FilePath)
+    const earlier = notes.value.filter((one) => one.type === type && one.FilePath === FilePath)
+    const entry = { record, type, FilePath, times, time: Date.now(), earlier: earlier.length }
+    const listed = await enqueue(keptNotes, entry, `${title}的记录`)
+    void replay(false, keptNotes)
+    if (!stored || !listed) void notice('手机存储已满，请等上传完成后再关闭应用')
+  }
+
+  useTaken(keptNotes, (entry, reply) => {
+    const { record: of, type, FilePath, times } = entry
+    if (type !== 1) void dropKeptFile(FilePath)
+    // The last point may have waited for it.
+    void replay(false, keptPositions)
+    if (!sameId(of, record) || !patrol.value) return
+    if (!reply) return refresh()
+    const note = { type, FilePath: type === 1 ? FilePath : String(reply.rows), times }
+    showLike(note, entry)
+    change({ spotInspectionRecordFive: [note, ...patrol.value.spotInspectionRecordFive] })
+  })
+
+  return { notes, kept, arrive, add }
+}

@@ -1,0 +1,100 @@
+// The record of a running patrol: as the backend has it, or as it was loaded last where nobody is reached.
+import { computed, ref, shallowRef } from 'vue'
+import { ask, quietly } from '@/common/asking/ask'
+import { reach } from '@/common/asking/inTime'
+import { listIn } from '@/common/asking/listIn'
+import { waitFor } from '@/common/asking/waitFor'
+import { session, user } from '@/common/user'
+import { dateFormat } from '@/common/words/dates'
+import { loadedPatrol } from './kept'
+import { liveHeading, livePatrol } from './keys'
+import type { LivePatrol, PatrolRow } from './replies'
+import { sameId } from './stops'
+
+export type Patrol = ReturnType<typeof usePatrol>
+
+/** `unit` is empty for patrols of the user's own unit. */
+export function usePatrol(unit: string) {
+  const record = livePatrol.get() ?? ''
+  const title = liveHeading.get()?.name ?? ''
+  const patrol = shallowRef<LivePatrol>()
+  const failed = ref(false)
+  /** It comes from the phone, and may be old. */
+  let old = false
+  let changes = 0
+
+  const path = '/DotPlacePatrol/getSpotInspectionRecord'
+  const form = { userId: user.id, dwId: unit, dataId: record, isType: 1 }
+
+  function take(now: LivePatrol) {
+    patrol.value = now
+    loadedPatrol.set({ record, patrol: now })
+  }
+
+  function read(rows: LivePatrol) {
+    old = false
+    take({
+      isEnd: listIn(rows?.isEnd),
+      spotInspectionRecordTime: rows?.spotInspectionRecordTime ?? { BeginDateTime: '' },
+      spotInspectionRecordSix: listIn(rows?.spotInspectionRecordSix),
+      spotInspectionRecordFive: listIn(rows?.spotInspectionRecordFive),
+      spotInspectionRecordTwo: listIn(rows?.spotInspectionRecordTwo),
+    })
+  }
+
+  async function load() {
+    const options = { form, wait: false }
+    const reply = await waitFor(reach((broken) => ask<LivePatrol>(path, { ...options, broken })))
+    const known = loadedPatrol.get()
+    if (reply === 'unreached' && known && sameId(known.record, record)) {
+      patrol.value = known.patrol
+      old = true
+    } else if (reply && reply !== 'unreached') read(reply.rows)
+    failed.value = !patrol.value
+  }
+
+  /** Asks how things are now: others walk too. What has changed here meanwhile is not undone. */
+  async function refresh() {
+    for (let seen = -1; seen !== changes;) {
+      seen = changes
+      const reply = await ask<LivePatrol>(path, { ...quietly, form })
+      if (!reply) return
+      if (seen === changes) read(reply.rows)
+    }
+  }
+
+  return {
+    record,
+    title,
+    unit,
+    patrol,
+    points: computed(() => patrol.value?.isEnd ?? []),
+    /** Nothing could be loaded, and the phone has nothing either. */
+    failed,
+    load,
+    refresh,
+    /** The network is back: what came from the phone is asked for again. */
+    renew: () => old && void refresh(),
+    change(news: Partial<LivePatrol>) {
+      changes++
+      take({ ...patrol.value!, ...news })
+    },
+    /** Whether the patrol has ended: by somebody else, or by an answer that got lost. */
+    async hasEnded() {
+      const day = dateFormat(patrol.value?.spotInspectionRecordTime.BeginDateTime, 'yyyy-MM-dd')
+      const reply = await ask<PatrolRow[]>('/DotPlacePatrol/getSheQuMX', {
+        ...quietly,
+        form: {
+          userId: user.id,
+          mc: title,
+          zt: 1,
+          beginDate: day,
+          endDate: day,
+          phone: session.tel.get(),
+          dwId: unit,
+        },
+      })
+      return listIn(reply?.rows).some(({ dataid }) => sameId(dataid, record))
+    },
+  }
+}

@@ -1,0 +1,164 @@
+// The walk along a patrol's route: each position registers the points that it reaches and draws the track. All
+// of it goes through a queue on the phone, so that neither a cellar nor a reload loses anything.
+import { computed, ref, watch } from 'vue'
+import { enqueue, giveUp, replay, useTaken, waitingIn } from '@/common/asking/outbox'
+import { inTime } from '@/common/asking/inTime'
+import { waitFor } from '@/common/asking/waitFor'
+import { back } from '@/common/moving/navigation'
+import { useTimers } from '@/common/moving/useTimers'
+import { usePositionFeed } from '@/common/places/usePositionFeed'
+import { confirm, say } from '@/common/showing/notices'
+import { drop } from '@/common/store'
+import { dateFormat } from '@/common/words/dates'
+import { formatJwd, type Point } from '@/platform/map'
+import { keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
+import type { Id } from './replies'
+import { isReached, judge, sameId } from './stops'
+import type { Patrol } from './usePatrol'
+
+export type Walk = ReturnType<typeof useWalk>
+
+export function useWalk(of: Patrol) {
+  const { record, title, patrol, points } = of
+
+  const kept = computed(() =>
+    waitingIn(keptPositions).filter(({ entry }) => sameId(entry.record, record)),
+  )
+  /** The points among them as a text, which only changes when they do: the map is drawn from them. */
+  const unsent = computed(() => {
+    const reached = kept.value.filter(({ entry, refused }) => entry.reached && !refused)
+    return JSON.stringify(reached.map(({ entry }) => String(entry.point)))
+  })
+  const stops = computed(() => {
+    const ids: string[] = JSON.parse(unsent.value)
+    return points.value.map((point) => ({
+      ...point,
+      unsent: !isReached(point) && ids.includes(String(point.dataid)),
+    }))
+  })
+  const open = computed(() => stops.value.filter((stop) => !isReached(stop) && !stop.unsent))
+  /** The last points wait for a network, and nothing more belongs to the patrol. */
+  const ending = computed(() => !open.value.length && unsent.value !== '[]')
+  const refusals = computed(() => kept.value.filter(({ refused }) => refused).length)
+
+  // --- On the way ---
+
+  let number = -1
+  /** From when to when there was no position. */
+  const gap = ref('')
+
+  function noteGap() {
+    const [last, time] = [lastFix.get(), Date.now()]
+    if (
+      last &&
+      sameId(last.record, record) &&
+      time - last.time > Math.max(60_000, 3 * period.value)
+    )
+      gap.value = `${dateFormat(last.time, 'HH:mm')}-${dateFormat(time, 'HH:mm')}`
+    lastFix.set({ record, time })
+  }
+
+  /** When a point that was refused was tried again last. */
+  let retried = 0
+
+  function onFix(at: Point) {
+    noteGap()
+    number++
+    const { reached, inTrack, point } = judge(patrol.value!, at, number)
+    const time = Date.now()
+    const position = { record, jwd: formatJwd(at), time }
+    const waits = kept.value.filter(({ entry }) => entry.reached)
+    const news = reached.filter(({ dataid }) => !waits.some(({ entry }) => entry.point === dataid))
+    for (const { dataid, address } of news) {
+      const entry = { ...position, point: dataid, reached: true, last: open.value.length === 1 }
+      void enqueue(keptPositions, entry, `${title}的点位：${address}`)
+    }
+    if (inTrack && !ending.value) {
+      const entry = { ...position, point, reached: false, last: false }
+      void enqueue(keptPositions, entry, `${title}的轨迹`)
+    }
+    const again = !!refusals.value && reached.length > news.length && time - retried > 30_000
+    if (again) retried = time
+    if (news.length || inTrack || again) void replay(again, keptPositions)
+  }
+
+  const feed = usePositionFeed({ manual: true, awake: true, insist: true, onFix })
+
+  // --- Its end ---
+
+  const ended = ref(false)
+  async function finish(message = '您已完成本次点位巡查!') {
+    if (ended.value) return
+    ended.value = true
+    drop(loadedPatrol, lastFix)
+    await say(message)
+    back(2)
+  }
+
+  const sendAll = () => Promise.all([replay(false, keptNotes), replay(false, keptPositions)])
+
+  /** Brings what still belongs to the patrol, before it is ended; answers whether it can be. */
+  async function deliver() {
+    const ofPatrol = () =>
+      [...waitingIn(keptNotes), ...waitingIn(keptPositions)].filter(
+        ({ entry, refused }) => sameId(entry.record, record) && !refused,
+      ).length
+    if (ofPatrol()) await waitFor(inTime(sendAll()), '正在上传...')
+    if (ended.value) return false
+    const message = `还有${ofPatrol()}条没有上传，结束后不能再上传。`
+    return !ofPatrol() || confirm({ message, yes: '仍要结束' })
+  }
+
+  function register(id: Id) {
+    const addtime = dateFormat(new Date(), 'HH:mm')
+    of.change({
+      isEnd: points.value.map((one) => (sameId(one.dataid, id) ? { ...one, addtime } : one)),
+    })
+  }
+
+  /** Points that the backend did not register when they were reached. */
+  const asked = new Set<Id>()
+  useTaken(keptPositions, ({ record: walked, point, reached }, reply) => {
+    if (!sameId(walked, record) || !patrol.value) return
+    if (reply?.code === 200) {
+      // What was walked afterwards belongs to no patrol.
+      kept.value.forEach(giveUp)
+      return finish()
+    }
+    // Without an answer: an earlier one got lost, and the point is registered.
+    if (reply ? reply.code === 201 && point !== '' : reached) register(point)
+    else if (reached && !asked.has(point)) {
+      asked.add(point)
+      void of.refresh()
+    }
+    of.renew()
+  })
+
+  /** Nothing is open any more, or the backend takes no more: is that the end? */
+  const whole = computed(() => !!points.value.length && points.value.every(isReached))
+  watch([whole, refusals], async () => {
+    if ((!whole.value && !refusals.value) || !(await of.hasEnded())) return
+    void finish(whole.value ? undefined : '本次巡查已结束')
+  })
+
+  // --- The tick ---
+
+  const now = ref(Date.now())
+  const timers = useTimers()
+  const period = computed(() =>
+    ended.value ? 0 : (patrol.value?.spotInspectionRecordSix[0]?.RunSecond ?? 0),
+  )
+  watch([period, ending], () => {
+    feed.stop()
+    timers.stop()
+    if (!(period.value > 0)) return
+    if (!ending.value) feed.start(period.value)
+    timers.every(period.value, () => {
+      now.value = Date.now()
+      if (ending.value) void sendAll()
+      if (dateFormat(now.value, 'HH:mm:ss') > '23:59:30') back(2)
+    })
+  })
+
+  return { feed, stops, open, kept, ending, gap, now, deliver, finish }
+}

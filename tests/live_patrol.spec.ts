@@ -1,0 +1,190 @@
+// Walking a patrol from point to point: nothing of it may get lost, and nothing arrives twice.
+import type { District } from '../district/server'
+import { patrolRoutes, type RoutePatrol } from '../district/world/routes'
+import { parseJwd } from '../src/platform/map/points'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const upload = '/DotPlacePatrol/addSpotInspectionRecordAddress'
+
+/** Opens the patrol of today on the route that begins where the phone stands. */
+async function beginPatrol(phone: Phone, { world }: District, unit = '') {
+  const { routes, patrols, settings } = patrolRoutes(world)
+  settings.RunSecond = 200
+  const route = routes.find(({ points }) => points[0]!.jwd === '106.63,29.72')!
+  const { id: starter } = world.person('grid worker')
+  const patrol: RoutePatrol = {
+    ...{ id: world.newId(), route: route.id, title: route.title, unit: route.unit, starter },
+    ...{ staff: [], begin: '2027-01-01 00:00:00', track: [], notes: [] },
+    points: route.points.slice(0, 5).map((point) => ({ ...point })),
+  }
+  patrols.push(patrol)
+  await phone.open(`/dwxc_5_inspectionpoint?id=${unit}`, {
+    saved: {
+      dwxc_4_maplist_mapdataid: patrol.id,
+      dwxc_5_back: { name: route.title, path: '/dwxc_4_maplist' },
+    },
+  })
+  return patrol
+}
+
+async function walkTo(phone: Phone, patrol: RoutePatrol, place: number) {
+  const { lng, lat } = parseJwd(patrol.points[place]!.jwd)!
+  await phone.walkTo(lng, lat)
+}
+
+async function note(phone: Phone, text: string) {
+  const keyboard = phone.page.getByRole('button', { name: '文字输入' })
+  if (await keyboard.isVisible()) await phone.tap('文字输入')
+  await phone.type('记录', text)
+  await phone.tap('发送')
+}
+
+/** The points that were registered, in the order in which the backend heard of them. */
+function registered(district: District) {
+  const points = district.sent(upload).map(({ form }) => form.spotinspectionLocationDataid)
+  return [...new Set(points.filter(Boolean))]
+}
+
+test('a patrol is walked from the first point to the last', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/me')
+  const patrol = await beginPatrol(phone, district)
+  for (const place of patrol.points.keys()) {
+    await walkTo(phone, patrol, place)
+    if (place < 4) await phone.sees(`已到达 ${place + 1}/5`)
+  }
+  await phone.sees('您已完成本次点位巡查!')
+  await phone.tap('确定')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+  expect(patrol.end).toBeTruthy()
+  expect(registered(district)).toEqual(patrol.points.map(({ id }) => `${id}`))
+})
+
+test.describe('without a network', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test('the walk goes on, also after a reload, and arrives once and in order', async ({
+    phone,
+    district,
+  }) => {
+    phone.expectedErrors.push(/WebSocket/)
+    await phone.signIn('grid worker')
+    await phone.page.evaluate(() => navigator.serviceWorker.ready)
+    const patrol = await beginPatrol(phone, district)
+    await phone.sees('已到达 1/5')
+    await phone.settles()
+    district.down()
+    await phone.offline()
+    await walkTo(phone, patrol, 1)
+    await phone.sees('已到达 2/5')
+    await note(phone, '通道堵塞')
+    phone.pick('switchboard.jpg')
+    await phone.tap('语音输入')
+    await phone.tap('拍照')
+    await phone.choose('从手机相册选择')
+    await expect(phone.page.getByRole('button', { name: '图片1' })).toBeVisible()
+
+    await phone.page.reload()
+    await phone.sees('已到达 2/5')
+    await phone.sees('通道堵塞')
+    for (const place of [2, 3, 4]) {
+      await walkTo(phone, patrol, place)
+      if (place < 4) await phone.sees(`已到达 ${place + 1}/5`)
+    }
+    await phone.sees('已到达全部点位，上传后自动完成')
+    await note(phone, '已疏通')
+    await phone.sees(/4个点位、.+3条记录未上传/)
+    const kept = JSON.parse((await phone.saved('dwxc_5_positions'))!) as { jwd: string }[]
+    const before = patrol.track.length
+
+    district.up()
+    await phone.online()
+    await phone.sees('您已完成本次点位巡查!')
+    expect(registered(district)).toEqual(patrol.points.map(({ id }) => `${id}`))
+    expect(patrol.notes.map(({ type, FilePath }) => (type === 1 ? FilePath : type))).toEqual([
+      '已疏通',
+      3,
+      '通道堵塞',
+    ])
+    expect(patrol.track.slice(before).map(({ jwd }) => jwd)).toEqual(kept.map(({ jwd }) => jwd))
+  })
+})
+
+test('what arrived is not sent again when only the answer got lost', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+
+  /** The next request of a path arrives, and its answer doesn't. */
+  const loseAnswer = (path: string) =>
+    page.route(`**${path}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await loseAnswer('/DotPlacePatrol/uploadPointLocation')
+  await note(phone, '一切正常')
+  await expect.poll(() => patrol.notes.length).toBe(1)
+  await note(phone, '一切正常')
+  await expect.poll(() => patrol.notes.length).toBe(2)
+  await phone.settles()
+  expect(await phone.saved('dwxc_5_notes')).toBeNull()
+  await expect(page.getByText('一切正常')).toHaveCount(2)
+
+  for (const place of [1, 2, 3]) {
+    await walkTo(phone, patrol, place)
+    await phone.sees(`已到达 ${place + 1}/5`)
+  }
+  await expect.poll(() => patrol.points.filter(({ reached }) => reached).length).toBe(4)
+  await phone.settles()
+  await loseAnswer(upload)
+  await walkTo(phone, patrol, 4)
+  await phone.sees('您已完成本次点位巡查!')
+})
+
+test('others join in, and the end is refused outside its time', async ({ phone, district }) => {
+  const { page } = phone
+  const { world } = district
+  await phone.signIn('community leader')
+  const patrol = await beginPatrol(phone, district)
+  await phone.tap('选择工作人员')
+  await phone.tap('彭慧')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+  await expect.poll(() => patrol.staff.map(world.nameOf)).toEqual(['吴桂芳', '彭慧'])
+  const { form } = district.sent('/DotPlacePatrol/addSpotInspectionRecord')[0]!
+  const { id } = world.person('community leader')
+  expect(form.userIds).toMatch(new RegExp(`^0,${id},(?!${id})\\d+$`))
+  await phone.tap(/李明.+吴桂芳\.\.\./)
+  await phone.sees('彭慧')
+
+  const route = patrolRoutes(world).routes.find((one) => one.id === patrol.route)!
+  const always = route.ends
+  route.ends = ['00:00', '00:00']
+  await phone.tap('结束巡查')
+  await phone.sees('根据巡查要求,本次巡查结束时间应在00:00-00:00在任意点位上结束巡查')
+  await phone.choose('关闭')
+  route.ends = always
+  await phone.tap('结束巡查')
+  await phone.sees('您已完成本次点位巡查!')
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/#\/index$/)
+})
+
+test('a patrol of another unit shows its staff and notes, and lets nobody change them', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('street worker')
+  await beginPatrol(phone, district, '111')
+  await phone.sees('已到达 1/5')
+  for (const name of ['选择工作人员', '结束巡查', '文字输入'])
+    expect(
+      await phone.page
+        .getByLabel(name)
+        .or(phone.page.getByText(name))
+        .first()
+        .evaluate((one) => !!one.closest('[inert]')),
+    ).toBe(true)
+})
