@@ -2,17 +2,10 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from './fixtures'
 import { Phone } from './phone'
+import { walk } from './street'
 
 const scope = '/archives/UpdateResidentialMap'
 const helpOff = { saved: { map_never_ms_ts: 'Y' } }
-
-/** Goes there, until the map shows it. */
-async function walk(phone: Phone, lng: number, lat: number) {
-  const me = phone.page.locator('.map-me')
-  const before = (await me.getAttribute('style'))!
-  await phone.walkTo(lng, lat)
-  await expect(me).not.toHaveAttribute('style', before)
-}
 
 test('a walk is saved as it was walked, also behind the question whether to save it', async ({
   phone,

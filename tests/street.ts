@@ -1,5 +1,5 @@
 // Standing in the street with the phone: what tests of patrols begin with.
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import type { District } from '../district/server'
 import { summary, type Kind } from '../district/world/archives'
 import type { Phone } from './phone'
@@ -7,6 +7,14 @@ import type { Phone } from './phone'
 /** An object on the map. */
 export const pin = (page: Page, name: string) =>
   page.getByRole('region', { name: '地图' }).getByRole('button', { name, exact: true })
+
+/** Goes to a place, until the map shows that. */
+export async function walk(phone: Phone, lng: number, lat: number) {
+  const me = phone.page.locator('.map-me')
+  const before = (await me.getAttribute('style'))!
+  await phone.walkTo(lng, lat)
+  await expect(me).not.toHaveAttribute('style', before)
+}
 
 /** From the home screen to the map, as the user goes. */
 export async function openMap(phone: Phone, way = '非固定点') {

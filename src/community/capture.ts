@@ -6,9 +6,9 @@ import { notice } from '@/common/showing/notices'
 
 /** Where the user stands; nothing when the user has been told that nobody knows. */
 export function placeOf({ position, off, start }: PositionFeed) {
-  if (!position.value) void notice('没有获取到定位，请稍等')
   // Whoever has switched location on meanwhile needn't open the screen again.
   if (off.value) start()
+  if (!position.value) void notice('没有获取到定位，请稍等')
   return position.value
 }
 

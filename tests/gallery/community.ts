@@ -1,5 +1,6 @@
 // Pictures of residential communities and single buildings.
 import type { Picture } from '../gallery'
+import { walk } from '../street'
 
 const estate = '?id=1111'
 const helpOff = { map_never_ms_ts: 'Y' }
@@ -63,17 +64,9 @@ export default [
     async after(phone) {
       await phone.tap('正常模式')
       await phone.tap('开始')
-      for (const [lng, lat] of [
-        [106.6306, 29.72],
-        [106.6306, 29.7204],
-        [106.6301, 29.7206],
-      ] as const) {
-        const { page } = phone
-        const line = page.locator('.map path').last()
-        const before = await line.getAttribute('d')
-        await phone.walkTo(lng, lat)
-        while ((await line.getAttribute('d')) === before) await page.waitForTimeout(100)
-      }
+      await walk(phone, 106.6306, 29.72)
+      await walk(phone, 106.6306, 29.7204)
+      await walk(phone, 106.6301, 29.7206)
     },
   },
   { path: '/xqda_map_line', title: 'help', query: `${estate}&type=xq` },
