@@ -57,6 +57,15 @@ test('anybody below a street is found by way of the unit, and called', async ({
   await phone.back()
   await phone.tap('Brisel社区')
   await phone.sees('滨江加油站')
+
+  // So it does when the app was closed meanwhile.
+  await phone.tap('云栖区Brisel社区')
+  await phone.tap('Brisel社区')
+  await phone.choose('云栖区松坪社区')
+  await phone.sees('袁浩')
+  await phone.reload()
+  await phone.back()
+  await expect(page.getByRole('heading')).toHaveText('云栖区松坪社区')
 })
 
 test('a residence that was changed or deleted in its record is so in the list of its unit', async ({
