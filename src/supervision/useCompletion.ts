@@ -13,7 +13,7 @@ type Id = number | string
 export function useCompletion({ units: withUnits }: { units: boolean }) {
   const period = shallowRef(fromContext())
   /** By kind: key, general, random. */
-  const kinds = shallowRef<Completion[]>()
+  const kinds = shallowRef<Partial<Completion>[]>()
   const units = shallowRef<UnitCompletion[]>()
   const failed = ref(false)
   let dwId: Id | undefined
@@ -38,8 +38,8 @@ export function useCompletion({ units: withUnits }: { units: boolean }) {
     ])
     if (period.value !== next) return
     units.value = below && listIn(below.rows)
-    const found = counts.flatMap((reply) => reply?.rows ?? [])
-    if (found.length === counts.length) kinds.value = found
+    // A kind without any plan may come empty.
+    if (counts.every((reply) => reply)) kinds.value = counts.map((reply) => reply!.rows ?? {})
     failed.value = !kinds.value || (withUnits && !units.value)
   }
 
