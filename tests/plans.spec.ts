@@ -191,8 +191,36 @@ test('a search finds what is late, and keeps what it was told', async ({ phone, 
     (plan) => !isDone(plan),
   )!
   const found = page.getByRole('listitem').filter({ hasText: nameOf(district, late) })
+  await found.first().getByRole('button').first().tap()
+  await phone.sees('计划对象')
+  await expect(page.getByLabel('逾期未落实')).toBeVisible()
+  await phone.back()
   await expect(found.first()).toBeVisible()
   await phone.back()
   await phone.sees('桥头社区')
   await phone.sees(`${year - 1}-`)
+})
+
+test('the plans of a department bear its name, whatever was looked at in between', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const heading = page.getByRole('heading', { level: 1 })
+  await phone.signIn('section inspector')
+  await phone.tap('监督检查计划')
+  await phone.tap('查看计划')
+  await phone.tap('随机抽查计划')
+  await phone.tap('搜索')
+  await phone.tap('检查类别')
+  await phone.tap('随机检查计划')
+  await phone.tap('确定')
+  await phone.tap('监管一科')
+  await expect(heading).toHaveText('监管一科监督检查计划')
+  for (const before of ['jdjc_search_result', 'jdjc_search', 'jdjc_wd']) {
+    await phone.back()
+    await expect(page).toHaveURL(`#/${before}`)
+  }
+  await row(page, '应急管理局').first().getByText('应急管理局').tap()
+  await expect(page).toHaveURL('#/jdjc_list')
+  await expect(heading).toHaveText('应急管理局监督检查计划')
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isOver, monthsLabel, withinYear } from './months'
+import { isOver, monthsLabel, withinYear, yearFound } from './months'
 
 test.each([
   ['1,3,5', '1月、3月、5月'],
@@ -16,6 +16,16 @@ test.each([
   ['1到3', false],
 ])('in April the month %j is over: %s', (month, over) =>
   expect(isOver(month, new Date(2026, 3, 15))).toBe(over),
+)
+
+test.each([
+  ['9', 2025],
+  ['2,12', 2026],
+  ['3', 2026],
+  ['1到6', 2026],
+  ['', 2026],
+])('a search from 2025-08 to 2026-03 finds the plan for %j in %s', (months, year) =>
+  expect(yearFound(months, { startTime: '2025-08', endTime: '2026-03' })).toBe(year),
 )
 
 test.each([

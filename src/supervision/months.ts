@@ -16,6 +16,19 @@ export const monthsLabel = (months: string | null | undefined) =>
 export const isOver = (month: string | number | null | undefined, today = new Date()) =>
   Number(month ?? 0) < today.getMonth() + 1
 
+/** The year of a plan that a search over some months has found: the last one in which it fits. */
+export function yearFound(
+  months: string | null | undefined,
+  { startTime = '', endTime = '' }: { startTime?: string; endTime?: string } = {},
+): number {
+  const last = parseInt(endTime) || new Date().getFullYear()
+  const planned = (months?.match(/\d+/g) ?? []).map((month) => month.padStart(2, '0'))
+  const fits = (year: number) =>
+    planned.some((month) => startTime <= `${year}-${month}` && `${year}-${month}` <= endTime)
+  for (let year = last; year >= parseInt(startTime); year--) if (fits(year)) return year
+  return last
+}
+
 const ordered = inOrder()
 /** A search ends in the year in which it begins; only its end is held to that. */
 export const withinYear: RangeRule = (end, month, range) => {

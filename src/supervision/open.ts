@@ -11,6 +11,7 @@ import { openPublicityRecord } from '@/publicity/open'
 import * as keys from './keys'
 import type { PlanHub, PlanItemsQuery, PlannedMonth, PlanObject, PlanSearch } from './keys'
 import { recordOf, type PlanItemRow } from './planItems'
+import type { PlanNames } from './shownPlans'
 import type { NamedUnit, Structure, Unit } from './structure'
 import type { ReportCell, ReportRecord } from './workReport'
 
@@ -45,52 +46,45 @@ export function openCommunityFigures({ id, name }: { id: number; name: string })
   return open('/tongji_3')
 }
 
+function nameUnit({ title, tableTitle }: PlanNames) {
+  keys.planTitle.set(title)
+  keys.planTableTitle.set(tableTitle)
+}
+
 /** The plans of one unit, object by object. */
 export function openPlanHub(
   hub: PlanHub,
-  more: { period?: PeriodContext; title?: string; tableTitle?: string; own?: boolean } = {},
+  more: PlanNames & { period?: PeriodContext; own?: boolean } = {},
 ) {
   listOffset.drop()
   keys.planHub.set(hub)
-  keys.planTitle.set(more.title)
-  keys.planTableTitle.set(more.tableTitle)
+  nameUnit(more)
   keys.ownPlans.set(more.own === undefined ? undefined : more.own ? 1 : 2)
   if (more.period) period.set(more.period)
   return open('/jdjc_wd')
 }
 
-/** One planned object, month by month. */
+/** One planned object, month by month; `year` for one that a search found. */
 export function openPlanObject(
   object: PlanObject,
-  more: { period?: PeriodContext; done?: boolean } = {},
+  more: { period?: PeriodContext; year?: number; done?: boolean } = {},
 ) {
   keys.planObject.set(object)
   keys.planObjectDone.set(more.done === undefined ? undefined : more.done ? '完成' : '未完成')
   if (more.period) period.set(more.period)
-  return open('/jdjc_jcdx')
+  return open('/jdjc_jcdx', { year: more.year })
 }
 
-/**
- * The records that were made for plans. Figures give the name of their unit; the hub goes on with its
- * own, and what a search found bears that of the row.
- */
-export function openPlanItems(
-  query: PlanItemsQuery,
-  { title, tableTitle }: { title?: string; tableTitle?: string } = {},
-) {
+/** The records that were made for plans; `year` for those of a plan that a search found. */
+export function openPlanItems(query: PlanItemsQuery, names: PlanNames, year?: number) {
   keys.planItemsQuery.set(query)
-  if (title !== undefined) {
-    keys.planTitle.set(title)
-    keys.planTableTitle.drop()
-  }
-  if (tableTitle !== undefined) keys.planTableTitle.set(tableTitle)
-  return open('/jdjc_list')
+  nameUnit(names)
+  return open('/jdjc_list', { year })
 }
 
 /** The plans of a whole district, counted by street or department. */
 export function openPlanTable(title: string) {
-  keys.planTitle.set(title)
-  keys.planTableTitle.drop()
+  nameUnit({ title })
   return open('/jdjc_table')
 }
 

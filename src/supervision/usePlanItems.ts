@@ -19,7 +19,7 @@ export const usePlanItems = (options: Omit<RowListOptions<PlanItemRow>, 'open'>)
 /** One page of those for the plans of one kind. */
 export async function askPlanItems(query: Fields) {
   const reply = await ask<PlanItems | null>('/monitoringPlan/planList', {
-    query: { userId: user.id, ...query },
+    query,
     wait: false,
   })
   return reply && { rows: reply.rows?.list, total: reply.rows?.total ?? 0 }
@@ -34,6 +34,7 @@ export function useFiguresItems(type: number, begin?: () => unknown) {
     begin,
     load: (page) =>
       askPlanItems({
+        userId: user.id,
         dwId: user.rank === 3 ? '' : (figuresCommunity.id.get() ?? ''),
         type,
         page,

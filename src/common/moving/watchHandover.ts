@@ -34,7 +34,8 @@ export async function watchHandover(
 
   let route = ''
   const go = (how: string) => async (to: { path: string; query?: LocationQueryRaw }) => {
-    const query = new URLSearchParams(to.query as Record<string, string>).toString()
+    const named = Object.entries(to.query ?? {}).filter(([, value]) => value !== undefined)
+    const query = new URLSearchParams(named as [string, string][]).toString()
     route = how + to.path + (query && `?${query}`)
   }
   const router = { push: go(''), replace: go('instead: '), afterEach: () => {}, onError: () => {} }
