@@ -8,8 +8,8 @@ import { Phone } from './phone'
 const list = '/dwxc_2_Pointcreation?id='
 const creation = '/DotPlacePatrol/addSpotInspection'
 
-const routesOf = ({ world }: District) =>
-  patrolRoutes(world).routes.filter(({ unit }) => unit === 111)
+const routesOf = ({ world }: District, community = 111) =>
+  patrolRoutes(world).routes.filter(({ unit }) => unit === community)
 
 /** Marks a point so many metres to the east; the client hears once a second where the phone is. */
 async function mark(phone: Phone, east: number, tells: string) {
@@ -101,18 +101,29 @@ test('who steps back is asked before losing what was walked', async ({ phone }) 
   await phone.doesNotSee('个点位')
 })
 
-test('an enterprise needs no days and times', async ({ phone, district }) => {
+test('an enterprise needs no days and times; the next route begins anew while one is on its way', async ({
+  phone,
+  district,
+}) => {
   await phone.signIn('estate manager')
-  await phone.open('/dwxc_6')
+  await phone.open(list)
+  await phone.tap('新增线路')
   await mark(phone, 0, '1个点位')
   await phone.type('名称', '厂区巡查')
   await phone.tap('类别')
   await phone.choose('日常巡查')
+  const release = district.hold(creation)
   await phone.tap('确定')
-  await phone.notice('创建成功')
+  await phone.tap('返回')
+  await phone.tap('新增线路')
+  await phone.sees('日常巡查')
+  await phone.doesNotSee('个点位')
+  release()
+  await expect.poll(() => routesOf(district, 1111)).toHaveLength(1)
   const { query } = district.sent(creation)[0]!
   expect(query).toMatchObject({ spotInspectionDayDataid: '', scid: '1111' })
   expect(query).not.toHaveProperty('beginTime')
+  await expect.poll(() => phone.saved('drafts')).toBeNull()
 })
 
 test('without a position there is no point, and the wait for one ends', async ({ phone }) => {
@@ -181,4 +192,38 @@ test('points get another number, name and place; the list takes it over', async 
   expect(route.days).toEqual([7])
   expect(district.sent('/DotPlacePatrol/getSpotInspectionList')).toHaveLength(asked)
   expect(await phone.saved('list_update')).toBeNull()
+})
+
+test('a route whose change is not known yet is asked for again by the list', async ({
+  phone,
+  district,
+}) => {
+  const route = routesOf(district)[0]!
+  await phone.signIn('grid worker')
+  await phone.open(list)
+  await phone.tap('编辑')
+  await phone.tap(`编辑 ${route.title}`)
+  await phone.tap(`2　${route.points[1]!.address}`)
+  const release = district.hold('/DotPlacePatrol/selectSpotInspection')
+  await phone.choose('删除点位')
+  await phone.choose('确定')
+  await phone.notice('删除成功')
+  await phone.back()
+  await phone.sees(`点位数 ${route.points.length}`)
+  release()
+})
+
+test('the map tells what lies around the user, or around a place for a moment', async ({
+  phone,
+  district,
+}) => {
+  const places = phone.page.getByRole('listitem')
+  const searched = () => district.sent('/places/near').map(({ query }) => query.lng)
+  await phone.signIn('grid worker')
+  await phone.open('/ditu')
+  await places.nth(2).tap()
+  await expect.poll(searched).toHaveLength(3)
+  const [here, there, hereAgain] = searched()
+  expect(there).not.toBe(here)
+  expect(hereAgain).toBe(here)
 })

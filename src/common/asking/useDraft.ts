@@ -50,6 +50,8 @@ export function useDraft<Content>(
   let away = true
   /** What this form has written last, as JSON. */
   let written: string | undefined
+  /** The draft that was sent: when that is accepted, a kept form may have begun another one. */
+  let sent: string | undefined
 
   function arrive() {
     visit = currentVisit()
@@ -86,11 +88,12 @@ export function useDraft<Content>(
       (await drafts.lasts()) && filesLast(JSON.stringify(drafts.get()?.[name] ?? '')),
     /** The form is on its way: who opens another one meanwhile begins anew. */
     async sending<Result>(work: Promise<Result>): Promise<Result> {
-      onTheirWay.add(name)
+      const going = (sent = name)
+      onTheirWay.add(going)
       try {
         return await work
       } finally {
-        onTheirWay.delete(name)
+        onTheirWay.delete(going)
       }
     },
     /**
@@ -98,6 +101,7 @@ export function useDraft<Content>(
      * the name that it has got.
      */
     drop(record?: string) {
+      if (sent !== undefined && sent !== name) return store(drafts, sent)
       if (JSON.stringify(drafts.get()?.[name]?.content) === written) store(drafts, name)
       if (record) name = mine = `${owner} ${record}`
     },
