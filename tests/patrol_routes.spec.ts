@@ -7,6 +7,7 @@ import { Phone } from './phone'
 
 const list = '/dwxc_2_Pointcreation?id='
 const creation = '/DotPlacePatrol/addSpotInspection'
+const edits = '/DotPlacePatrol/editSpotInspection'
 
 const routesOf = ({ world }: District, community = 111) =>
   patrolRoutes(world).routes.filter(({ unit }) => unit === community)
@@ -192,6 +193,47 @@ test('points get another number, name and place; the list takes it over', async 
   expect(route.days).toEqual([7])
   expect(district.sent('/DotPlacePatrol/getSpotInspectionList')).toHaveLength(asked)
   expect(await phone.saved('list_update')).toBeNull()
+})
+
+/** The district does what it is asked for once, and nobody hears of it. */
+const loseAnswer = ({ page }: Phone, path: string) =>
+  page.route(
+    `**${path}*`,
+    async (request) => {
+      await request.fetch()
+      await request.abort()
+    },
+    { times: 1 },
+  )
+
+test('what was done though its answer was lost is not done twice', async ({ phone, district }) => {
+  await phone.walkTo(106.65, 29.72)
+  await phone.signIn('estate manager')
+  await phone.open(list)
+  await phone.tap('新增线路')
+  await phone.tap('创建')
+  await phone.sees('1个点位')
+  await phone.type('名称', '厂区巡查')
+  await phone.tap('类别')
+  await phone.choose('日常巡查')
+  await loseAnswer(phone, creation)
+  await phone.tap('确定')
+  await phone.notice('网络异常')
+  await phone.tap('确定')
+  await phone.choose('上次已创建成功')
+
+  await phone.tap('编辑')
+  await phone.walkTo(106.651, 29.72)
+  await phone.tap('编辑 厂区巡查')
+  await phone.tap('增加点位')
+  await loseAnswer(phone, edits)
+  await phone.tap('确定')
+  await phone.notice('网络异常')
+  await phone.tap('确定')
+  await phone.notice('两个点距离过近')
+  const [route, ...others] = routesOf(district, 1111)
+  expect(route!.points).toHaveLength(2)
+  expect(others).toEqual([])
 })
 
 test('a route whose change is not known yet is asked for again by the list', async ({
