@@ -7,6 +7,7 @@ import { bare, ok, ok0, paged, refuse, type Call, type Operations } from '../htt
 import { objectRecords } from '../patrol/objectRecords'
 import { newToken } from '../services/pointPhotos'
 import type { World } from '../world'
+import { stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
 import { noEvidence } from '../world/evidence'
 import { startInspection } from '../world/patrol'
@@ -92,6 +93,7 @@ export default {
       address: point.address,
     })
     inspection.started = time
+    inspection.fromPhoto = stamp()
     inspection.summary = { id: world.newId(), ...noEvidence(), text: '照片识别' }
     endInspection(world, inspection)
     inspection.finished = time

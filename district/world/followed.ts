@@ -47,7 +47,7 @@ export const columns: Record<number, (one: Followed) => boolean> = {
 export const isSection = ({ lev, dwlxid }: Unit) => lev === 2 && dwlxid !== 2
 
 /** Streets with all below them, or the departments and the district itself. */
-function side({ units, within }: World, departments: boolean): Set<number> {
+export function side({ units, within }: World, departments: boolean): Set<number> {
   const streets = units.filter(({ lev, dwlxid }) => lev === 1 && dwlxid === 100)
   const inStreets = new Set(streets.flatMap(({ id }) => [...within(id)]))
   if (!departments) return inStreets
@@ -82,7 +82,7 @@ interface Category {
 }
 
 /** The kind of the inspected object, or what an ordinary patrol or a camera was about. */
-export function kindOf({ inspection }: Followed): Category {
+export function kindOf({ inspection }: Pick<Followed, 'inspection'>): Category {
   const { kind, free } = inspection
   if (!free) return { id: kindAs(kind, 'save') ?? 0, name: kindAs(kind, 'label') ?? '其他' }
   const above = categoryNamed(free.category)?.above.id ?? 0

@@ -61,6 +61,8 @@ export interface Inspection {
   finished?: string
   /** Overall evaluation of its hazards: 1 serious, 2 considerable, 3 slight. */
   situation?: number
+  /** When the photo that it was made from arrived. */
+  fromPhoto?: string
   /** Shown to everybody as an example. */
   shared: boolean
   /** Made for the flood season. */

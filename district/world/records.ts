@@ -177,6 +177,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     userName: inspector?.name,
     participantNumber: inspection.headCount,
     addtime: inspection.finished,
+    imgRecognitionDate: inspection.fromPhoto,
     isLDLZ: Number(isLeader),
     jcxList: items.map((one) => ({
       name: one.name,

@@ -38,16 +38,6 @@ export const figureOptions = {
   other: '服务器数据异常!',
 } as const
 
-/** What the user may see of figures, as a number; nothing when they were told that nobody knows. */
-export async function askRight(): Promise<number | undefined> {
-  const reply = await ask<number>('/partroInspection/isRight', {
-    query: { userId: user.id },
-    wait: false,
-    other: '获取权限信息失败!',
-  })
-  return reply && Number(reply.rows)
-}
-
 /** A page of the objects of a community that stands alone. */
 export async function loadCommunity<K extends ArchiveKind>(
   kind: K,

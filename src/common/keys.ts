@@ -28,6 +28,9 @@ export const changedRecord = saved.json<object>('list_update')
 /** The row of a hazard or patrol list that was tapped, for the details that read its category. */
 export const tappedRow = launch.json<object>('pdgkpwshow')
 
+/** The entry of a chart or the person whose records are listed. */
+export const tappedFigure = launch.json<{ mc?: string }>('pdxstime')
+
 /** "Y": opened from a score, so the record is headed 评分结果. */
 export const fromScore = saved.text<'Y'>('isPfjg')
 

@@ -1,9 +1,10 @@
 // Residential communities (`xq`) and single buildings (`dtl`) in figures, level by level.
+import { askViewRight } from '@/common/asking/askViewRight'
 import { drillPath, statsOffsets } from '@/archive_stats/keys'
 import { readFigures, type UnitFigures } from '@/archive_stats/figures'
 import { openArchiveMap } from '@/archive_stats/open'
 import type { ArchiveStatistics, EstateTotals } from '@/archive_stats/replies'
-import { askRight, figureOptions } from '@/archive_stats/useLevel'
+import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats, type StatsUnit } from '@/archive_stats/useStats'
 import { unitTitle } from '@/archives/keys'
 import { ask } from '@/common/asking/ask'
@@ -60,7 +61,7 @@ export function useCommunityStats(level: 1 | 2 | 3) {
         const reply = await loadTotals('xq', { ...unit, step: { count: 0, level: 2 } })
         return reply && { ...readTotals(reply), units: [], community: reply.dwId }
       }
-      if ((await askRight()) === undefined) return
+      if ((await askViewRight()) === undefined) return
       const query = { userId: user.id, dwId: unit.id }
       const path = '/equipmentArchive/statistics'
       const reply = await ask<ArchiveStatistics>(path, { query, ...figureOptions })
@@ -103,7 +104,7 @@ export function useBuildingStats(level: 1 | 2 | 3) {
     },
     rows: estateRows('dtl'),
     async load(unit) {
-      if (level === 1 && (await askRight()) === undefined) return
+      if (level === 1 && (await askViewRight()) === undefined) return
       const reply = await loadTotals('dtl', unit)
       if (!reply) return
       const found = readTotals(reply)

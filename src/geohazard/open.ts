@@ -1,10 +1,17 @@
 // Ways to the figures, records and forms of geological-hazard and flood points, and to the water level.
 import { areaWord, unitTitle } from '@/archives/keys'
+import { openedRecord } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { inspection, openInspection } from '@/patrol/keys'
-import { inspectedHomes, pickedPlace, recordedVoice } from '@/patrol_records/keys'
+import {
+  inspectedHomes,
+  pickedPlace,
+  recordedVoice,
+  shownInspection,
+  shownItem,
+} from '@/patrol_records/keys'
 import * as keys from './keys'
 
 /** The points of the user's area in figures. */
@@ -36,3 +43,11 @@ export function openPointForm(id: number, stored?: object) {
 
 /** Today's water level and its warnings. */
 export const openWaterLevel = () => open('/swyj_dome')
+
+/** A patrol that was made from a photo. */
+export function openPhotoPatrol({ inspection, item }: Record<'inspection' | 'item', number>) {
+  openedRecord.set(1)
+  shownInspection.set(inspection)
+  shownItem.set(item)
+  return open('/dzzhtpsblist')
+}

@@ -50,8 +50,6 @@ export const hazardQuery = saved.json<HazardQuery>('yhzz_params')
 
 /** Which figures opened the list: 0 of the district, 1 a street, 2 a community, 3 people. */
 export const listOpenedBy = saved.number('btn')
-/** The entry of a chart or the person whose hazards are listed. */
-export const tappedFigure = launch.json<{ mc?: string }>('pdxstime')
 export const shownPerson = saved.id('yhzz_keshi')
 /** Where the list of hazards, or of received transfers, was scrolled to. */
 export const hazardOffset = saved.number('yh_list_scrollTop')

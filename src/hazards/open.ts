@@ -1,6 +1,6 @@
 // Ways to the hazards of the user's area: their figures, one to follow up, a transfer to answer.
 import { ask } from '@/common/asking/ask'
-import { fromScore, period, tappedRow, type PeriodContext } from '@/common/keys'
+import { fromScore, period, tappedFigure, tappedRow, type PeriodContext } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
@@ -74,7 +74,7 @@ export function openHazardList(
 ) {
   keys.hazardQuery.set(query)
   keys.listOpenedBy.set(by.btn)
-  keys.tappedFigure.set(by.item)
+  tappedFigure.set(by.item)
   period.set(by.period)
   keys.figuresUnit.set(by.unit === undefined ? undefined : { shequid: by.unit })
   if (query.cx_type === 'keshi') keys.shownPerson.set(query.sqid)

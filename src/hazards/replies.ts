@@ -1,5 +1,5 @@
 // What the backend answers about hazards, as far as no other file here is about it.
-import type { ObjectRecord, OwnRecord } from '@/patrol_records/replies'
+import type { FoundRecord, ObjectRecord } from '@/patrol_records/replies'
 
 /** A hazard behind a figure. */
 export interface HazardRow extends ObjectRecord {
@@ -17,10 +17,8 @@ export interface HazardRows {
 }
 
 /** A hazard that a search has found. */
-export interface FoundHazard extends OwnRecord {
+export interface FoundHazard extends FoundRecord {
   noweInfoId: number
-  patrol_categories?: number
-  theme?: string
 }
 
 export interface FoundHazards {

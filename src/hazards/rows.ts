@@ -1,15 +1,11 @@
 // Rows of hazards, in the list behind a figure and in the search: how they are headed, and what they open.
 import { isCameraAlert } from '@/common/words/cameras'
+import { isOfLeader } from '@/common/words/codes'
 import { openRecord } from '@/patrol_records/open'
 import { openAlert, openHazard } from './open'
 
 type Id = number | string
 type Code = number | string | null | undefined
-
-export const isOfLeader = (patrolCategory: Code) => Number(patrolCategory) === 2
-
-/** Whether a list of this name shows where the cameras are, in place of the objects. */
-export const isOfCameras = (name: string | undefined) => isCameraAlert(name) || name === '系统预警'
 
 export function openFound(
   found: {

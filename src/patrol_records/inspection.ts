@@ -59,6 +59,8 @@ export interface InspectionRecord extends StoredInspection {
   ConstructInfo?: StoredFinding[] | null
   /** 2: checked by a district leader. */
   patrol_categories?: number
+  /** When the photo arrived that it was made from. */
+  imgRecognitionDate?: string | null
   /** Whom the leader charged with it, by when (1 this week, 2 this month, 3 this year), and with what. */
   unit_name?: string | null
   isdate?: number | null

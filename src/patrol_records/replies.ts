@@ -16,6 +16,13 @@ export interface OwnRecord extends Codes {
   addtime?: string
 }
 
+/** A record that a search has found, or that stands behind a figure. */
+export interface FoundRecord extends OwnRecord {
+  /** 2: of a district leader's inspection, which had a `theme`. */
+  patrol_categories?: number
+  theme?: string
+}
+
 export interface OwnRecords {
   list: OwnRecord[]
   total: number

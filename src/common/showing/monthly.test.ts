@@ -37,13 +37,18 @@ test('a month has a point for each of its days', () => {
   expect(trend([], { kind: 'month', year: 2100, month: 2, day: 1 }).labels).toHaveLength(28)
 })
 
+const year = (year: number) => ({ kind: 'year' as const, year, month: 1, day: 1 })
+const month = (month: number) => ({ kind: 'month' as const, year: 2024, month, day: 1 })
+const before = { days: [-7, -1] as [number, number] }
 test.each([
-  ['half a year, March', 12, { months: 6 }, march, [-25, 25]],
-  ['half a year, August', 12, { months: 6 }, august, [16.67, 66.67]],
-  ['three months, August', 12, {}, august, [41.67, 66.67]],
-  ['the days before today', 31, { days: [-7, -1] as [number, number] }, march, [-13.33, 6.67]],
-  ['the days around today', 31, {}, august, [46.67, 70]],
-])('a trend opens on: %s', (_, points, around, today, wanted) => {
-  const found = recent(points, around, today)
+  ['half a year, March', year(2024), { months: 6 }, march, [-25, 25]],
+  ['half a year, August', year(2024), { months: 6 }, august, [16.67, 66.67]],
+  ['three months, August', year(2024), {}, august, [41.67, 66.67]],
+  ['the last months of an earlier year', year(2023), {}, march, [75, 100]],
+  ['the days before today', month(3), before, march, [-13.33, 6.67]],
+  ['the days around today', month(8), {}, august, [46.67, 70]],
+  ['the last days of an earlier month', month(2), before, march, [80, 100]],
+])('a trend opens on: %s', (_, period, around, today, wanted) => {
+  const found = recent(period, around, today)
   expect(found.map((percent) => Math.round(percent * 100) / 100)).toEqual(wanted)
 })

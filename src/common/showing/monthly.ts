@@ -56,16 +56,21 @@ export function trend(entries: Dated[] | null | undefined, { kind, year, month }
 }
 
 /**
- * Where a trend opens, in percent of its axis: `months` up to this one, or the days from `days[0]`
- * to `days[1]` around today. It goes by today's date whatever period is shown.
+ * Where the trend of a period opens, in percent of its axis: on the `months` up to this one, or on the days
+ * from `days[0]` to `days[1]` around today. One that is over opens on as much of its end.
  */
 export function recent(
-  points: number,
+  { kind, year, month }: Period,
   { months = 3, days = [-6, 1] }: { months?: number; days?: [number, number] } = {},
   today = new Date(),
 ): [from: number, to: number] {
-  const [month, day] = [today.getMonth() + 1, today.getDate()]
-  return points <= 12
-    ? [(100 / 12) * (month - months), (100 / 12) * month]
-    : [(100 / 30) * (day + days[0]), (100 / 30) * (day + days[1])]
+  const ofYear = kind === 'year'
+  const [from, to] = ofYear ? [-months, 0] : days
+  const unit = 100 / (ofYear ? 12 : 30)
+  const isOver =
+    year < today.getFullYear() ||
+    (year === today.getFullYear() && !ofYear && month <= today.getMonth())
+  if (isOver) return [100 - unit * (to - from), 100]
+  const now = ofYear ? today.getMonth() + 1 : today.getDate()
+  return [unit * (now + from), unit * (now + to)]
 }

@@ -41,3 +41,7 @@ export const label = (list: CodeList, code: unknown): string =>
 /** The code of a word. */
 export const codeOf = (list: CodeList, word: unknown): number | undefined =>
   choicesOf(list).find((entry) => entry.name === word)?.id
+
+/** Whether a record is of a district leader's inspection. */
+export const isOfLeader = (patrolCategory: number | string | null | undefined) =>
+  Number(patrolCategory) === 2

@@ -1,0 +1,33 @@
+// What a SearchScreen searches for, for the list that it shows: `begin: search.begin`, and its requests
+// carry `search.sent()`.
+import { ref } from 'vue'
+import type { RowList } from '../showing/useRowList'
+import { newSearch } from './RangeSearch.vue'
+
+export function useSearch() {
+  const form = ref(newSearch())
+  const busy = ref(false)
+  let sent = newSearch()
+  return {
+    form,
+    busy,
+    /** Nothing shows until the user searches. */
+    begin() {
+      form.value = newSearch()
+      return false
+    },
+    /** What was searched for: the fields may hold something else by now. */
+    sent: () => sent,
+    async find<Row extends object>(list: RowList<Row>) {
+      if (busy.value) return
+      busy.value = true
+      sent = { ...form.value }
+      list.clear()
+      try {
+        await list.reload()
+      } finally {
+        busy.value = false
+      }
+    },
+  }
+}

@@ -1,0 +1,18 @@
+// Opens the record behind a row of patrols.
+import { openPhotoPatrol } from '@/geohazard/open'
+import { openRecord, type RecordRef } from '@/patrol_records/open'
+import type { PatrolRecord } from './replies'
+
+export const recordOf = (row: PatrolRecord): RecordRef => ({
+  inspection: row.patrol_troubleshoot,
+  item: row.patrol_troubleshoot_info_id,
+  free: row.id,
+})
+
+export const openPatrol = (row: PatrolRecord) =>
+  row.patrol_troubleshoot && row.imgRecognitionXcpc === 1
+    ? openPhotoPatrol({
+        inspection: row.patrol_troubleshoot,
+        item: row.patrol_troubleshoot_info_id,
+      })
+    : openRecord(recordOf(row), { row, pointRow: row })

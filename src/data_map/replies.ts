@@ -1,0 +1,44 @@
+// What the backend answers about patrols in figures and the records behind them.
+import type { FoundRecord } from '@/patrol_records/replies'
+
+export interface PatrolShare {
+  id: number
+  name: string
+  num: number
+  /** A fraction: 0.25 is 25%. */
+  percent: number
+}
+
+export interface PatrolShares {
+  pie: PatrolShare[]
+  total: number
+  /** 1: the figures can be counted in a second way. */
+  isChange?: number | null
+}
+
+export interface TrendPoint {
+  /** Number of the month or the day. */
+  time: number
+  num: number
+}
+
+/** A unit or a person below the unit on display. */
+export interface PatrolUnit {
+  id: number
+  name: string
+  num: number
+  /** 3: a person, who works in the unit `dwId`. */
+  turn?: number
+  dwId?: number
+}
+
+export interface PatrolRecord extends FoundRecord {
+  address?: string
+  /** 1: made from a photo. */
+  imgRecognitionXcpc?: number
+}
+
+export interface PatrolRecords {
+  list: PatrolRecord[]
+  total: number
+}

@@ -1,0 +1,46 @@
+// Pictures of the statistics of patrols and of the records behind them.
+import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
+
+/** The year of last month: in January there is little to count yet. */
+const lastMonth = new Date(Date.now() - 31 * 24 * 3600 * 1000)
+const xctime = { timeType: 1, years: lastMonth.getFullYear(), year: 12 }
+const launch = { xctime, sjcxtjshow: 2 }
+
+async function search(phone: Phone) {
+  await phone.tap('搜索')
+  await phone.settles()
+}
+
+export default [
+  { path: '/statistical_patrol', as: 'district leader', launch },
+  { path: '/statistical_patrol', title: 'by person', launch },
+  {
+    path: '/index_subordinates',
+    as: 'district leader',
+    launch,
+    saved: { subordinateData: { id: 11, name: '柳岸街道' } },
+  },
+  {
+    path: '/index_communityS',
+    as: 'district leader',
+    launch,
+    saved: { subordinateData1: { id: 111, name: '桥头社区' } },
+  },
+  {
+    path: '/index_thisLevels',
+    as: 'district leader',
+    launch: { ...launch, xctime: { ...xctime, type: 2 } },
+    saved: { subordinateData2: { id: 11, name: '柳岸街道本级' } },
+  },
+  {
+    path: '/statistical_lists',
+    as: 'district leader',
+    launch: {
+      ...launch,
+      xctime: { ...xctime, bigClass: 2, chooseId: 0 },
+      pdxstime: { mc: '小档口' },
+    },
+  },
+  { path: '/patrol_query', as: 'district leader', after: search },
+] satisfies Picture[]
