@@ -31,12 +31,11 @@ async function check(query: Query): Promise<number> {
     expect(behind.total).toBe(num)
   }
   for (const { id, name, num, turn } of units) {
-    const { type: _, ...rest } = query
-    const own = name.includes('本级') ? { type: 2 } : {}
+      const own = name.includes('本级') ? 2 : ''
     const inside =
       turn === 3
         ? (await ask<PatrolRecords>('peopleList', { ...query, userId: id })).total
-        : await check({ ...rest, ...own, dwId: id })
+        : await check({ ...query, type: own, dwId: id })
     expect(inside, name).toBe(num)
   }
   return total
