@@ -31,7 +31,7 @@ async function check(query: Query): Promise<number> {
     expect(behind.total).toBe(num)
   }
   for (const { id, name, num, turn } of units) {
-      const own = name.includes('本级') ? 2 : ''
+    const own = name.includes('本级') ? 2 : ''
     const inside =
       turn === 3
         ? (await ask<PatrolRecords>('peopleList', { ...query, userId: id })).total

@@ -1,5 +1,4 @@
 // Residential communities (`xq`) and single buildings (`dtl`) in figures, level by level.
-import { askViewRight } from '@/common/asking/askViewRight'
 import { drillPath, statsOffsets } from '@/archive_stats/keys'
 import { readFigures, type UnitFigures } from '@/archive_stats/figures'
 import { openArchiveMap } from '@/archive_stats/open'
@@ -8,6 +7,7 @@ import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats, type StatsUnit } from '@/archive_stats/useStats'
 import { unitTitle } from '@/archives/keys'
 import { ask } from '@/common/asking/ask'
+import { askViewRight } from '@/common/asking/askViewRight'
 import { listIn } from '@/common/asking/listIn'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
