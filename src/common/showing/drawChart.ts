@@ -81,8 +81,8 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     min: range?.[0],
     max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
     minInterval: step ?? 1,
-    // As many as there is room for below lying bars.
-    splitNumber: rows ? Math.max(2, Math.round((0.15 * width) / size)) : 5,
+    // Below lying bars there is less room; tens are divided evenly by either.
+    splitNumber: rows && width < 20 * size ? 2 : 5,
     axisLabel: { ...text, hideOverlap: true },
     splitLine: { lineStyle: { color: theme('line') } },
   }
