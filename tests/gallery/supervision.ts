@@ -139,6 +139,7 @@ export default [
       )
       const shown = { patrolTroubleshootId, patrolTroubleshootInfoId }
       await phone.open('/jdjc_detail', { saved: { jdjc_detail_params: shown } })
+      await forgets(phone)
     },
   },
   { path: '/gztb-list', launch: { 'gztb-list': { dwId: 111, year, type: 2 } } },
