@@ -4,7 +4,7 @@ import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
 import { back, open, openInstead, type Entry } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
-import { kindAs, type KindIn } from '@/common/words/kinds'
+import { kindAs, kindsIn, type KindIn } from '@/common/words/kinds'
 import * as patrol from '@/patrol/keys'
 import type { HazardItem, PatrolTeam } from '@/patrol/keys'
 import * as keys from './keys'
@@ -23,6 +23,8 @@ export interface RecordRef {
   free?: Id | null
   /** Such a record of the older backend: of a patrol, or of publicity. */
   older?: 'patrol' | 'publicity'
+  /** Kind of the inspected object, in words: the patrol of a point is changed on a form of its own. */
+  kind?: string
 }
 
 interface Asks {
@@ -30,7 +32,7 @@ interface Asks {
   scored?: boolean
   /** The tapped row, where the record reads its category. */
   row?: object
-  /** A row of the patrol statistics: the record of a point is changed on a form of its own. */
+  /** A row of the patrol statistics, which tells the kind too. */
   pointRow?: object
   /** The record is one of equipment. */
   equipment?: boolean
@@ -38,12 +40,17 @@ interface Asks {
   hazard?: boolean
 }
 
+const isPoint = (kind?: string) => kindsIn('point').some((point) => kindAs(point, 'label') === kind)
+
 /** The record behind a row of any list. */
-export function openRecord({ inspection, item, free, older }: RecordRef, asks: Asks = {}) {
+export function openRecord({ inspection, item, free, older, kind }: RecordRef, asks: Asks = {}) {
   openedRecord.set(1)
   fromScore.set(asks.scored ? 'Y' : undefined)
   tappedRow.set(asks.row)
-  keys.pointRow.set(asks.pointRow)
+  keys.pointRow.set(
+    asks.pointRow ??
+      (isPoint(kind) ? { patrol_troubleshoot: Number(inspection), jgconfigname: kind } : undefined),
+  )
   keys.ofEquipment.set(asks.equipment ? 'pdsssbxg' : undefined)
   keys.equipmentInspection.set(asks.equipment ? inspection : undefined)
   if (Number(inspection)) {
