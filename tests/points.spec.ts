@@ -37,7 +37,57 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   })
   await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
   await phone.tap(/^巡查记录/)
-  await phone.sees(slope.name)
+  await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
+  await phone.tap('编辑')
+  await phone.sees('巡查方式及情况')
+  await phone.sees('坡面有新裂缝，已设警戒线')
+})
+
+test('a point patrol whose answer was lost, and that is corrected before it is signed, stays one record', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  const flood = points(district.world).find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
+  const text = page.getByRole('textbox', { name: /描述/ })
+  async function start() {
+    await phone.tap('防汛日周月')
+    await page.getByRole('button', { name: flood.name }).tap()
+    await phone.sees('突发事件处理情况')
+  }
+  await start()
+  await text.fill('路面积水')
+  await phone.tap(/^添加图片/)
+  phone.pick('shop.jpg')
+  await phone.tap('拍照')
+  await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
+
+  const path = '**/partroInspection/finish'
+  await page.route(path, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await phone.tap('结束巡查排查并签名')
+  await phone.notice('上传失败')
+  await page.unroute(path)
+  await phone.back()
+  await start()
+  await expect(text).toHaveValue('路面积水')
+  await phone.tap('结束巡查排查并签名')
+  await phone.sees('巡查人签名')
+
+  await phone.back()
+  await expect(text).toHaveValue('路面积水')
+  await text.fill('积水已排')
+  await phone.tap('结束巡查排查并签名')
+  await phone.sees('巡查人签名')
+  const made = district.world.inspections.filter(({ object }) => object === flood.id)
+  expect(made.map(({ summary }) => [summary!.text, summary!.photos.length])).toEqual([
+    ['积水已排', 1],
+  ])
 })
 
 test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {

@@ -12,13 +12,14 @@ import { mayCorrect, mayDelete } from '../world/rights'
 export default {
   /** Closes an inspection that found nothing. */
   'POST partroInspection/finish'(call) {
-    const { world } = call
+    const { world, text } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const missing = missingIn(world, inspection)
     if (missing) return refuse(missing)
     if (hazardsOf(world, inspection).length) return refuse('还有隐患需要整治')
     const { summary } = inspection
     inspection.summary = { id: summary?.id ?? world.newId(), ...readEvidence(call, summary) }
+    inspection.area = text('area') || text('dutyLead') || undefined
     noteEnding(call, inspection)
     endInspection(world, inspection)
     return ok()

@@ -47,6 +47,8 @@ export interface Inspection {
   category?: number
   name: string
   address: string
+  /** Of a point: what the inspector names as the patrolled area. */
+  area?: string
   position: string
   /** Where it lies. */
   unit: number

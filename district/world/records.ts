@@ -151,6 +151,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
   return {
     unitsName: inspection.name,
     dizhi: inspection.address,
+    [kind === 'fxd' ? 'dutyLead' : 'area']: inspection.area,
     isRectifica: shown[0] ? rectificationOf(shown[0]) : -1,
     taskName: taskNames(world, inspection),
     person: people.map(({ unit, level, name, team, user }) => ({

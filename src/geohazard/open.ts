@@ -33,7 +33,7 @@ export function openPoints({ id, name }: { id: number | string; name: string }) 
 /** The form of a point patrol: a new one, or a stored record to change. The point itself is picked before. */
 export function openPointForm(id: number, stored?: object) {
   // The form shares its place and voice with the ordinary patrol, and would show those.
-  drop(inspectedHomes, pickedPlace, recordedVoice)
+  drop(inspectedHomes, pickedPlace, recordedVoice, keys.signing)
   inspection.set(id)
   if (!stored) openInspection.set(id)
   keys.pointFormMode.set(stored ? 1 : 2)

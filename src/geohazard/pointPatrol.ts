@@ -18,16 +18,19 @@ export interface PointForm extends Finding {
   /** The area that was patrolled. */
   area: string
   party: Party
+  /** It served special tasks before, which can't be changed. */
+  tasksFixed: boolean
 }
 
 export function beginPointPatrol(
-  stored: StoredPointPatrol | undefined,
+  stored: StoredPointPatrol | null,
   { ofSlope, area = '' }: { ofSlope: boolean; area?: string },
 ): PointForm {
-  if (!stored) return { ...beginFinding(null, '0"'), area, party: newParty() }
+  if (!stored) return { ...beginFinding(null, '0"'), area, party: newParty(), tasksFixed: false }
   return {
     ...beginFinding(stored.NoweInfo?.[0] ?? null, '0"'),
     area: (ofSlope ? stored.area : stored.dutyLead) ?? '',
     party: partyOf({ ...stored, persons: stored.participantNumber }),
+    tasksFixed: !!stored.taskName?.length,
   }
 }

@@ -9,6 +9,7 @@ import { createInspection } from '../createInspection'
 import { forgetPatrol } from '../forget'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
+import { askToGoOn, keepPatrol } from '../unfinished'
 
 /** A point as the list of the user's points returns it. */
 export interface PatrolPoint {
@@ -39,10 +40,20 @@ export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint
     keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
     keys.entered.drop()
   }
-  const inspection = await createInspection(object, headingId, { point: true })
+  const create = () => createInspection(object, headingId, { point: true })
+  if (byLeader) {
+    const inspection = await create()
+    if (!inspection) return
+    keys.leaderInspects.drop()
+    return openLeaderForm(inspection)
+  }
+  // What was written today waits under its inspection. The check list of the point is another patrol.
+  const form = { ...object, id: `form ${id}` }
+  const begun = await askToGoOn(form)
+  const inspection = (begun !== 'neither' && begun?.inspection) || (await create())
   if (!inspection) return
-  keys.leaderInspects.drop()
-  return byLeader ? openLeaderForm(inspection) : openPointForm(inspection)
+  keepPatrol(form, { inspection, answered: 0 })
+  return openPointForm(inspection)
 }
 
 /** Photos of point lists, from which patrols are made by text recognition. */
