@@ -32,7 +32,8 @@ test('a route is walked, outlives a killed browser and a refusal, and stands in 
   district,
 }) => {
   await phone.signIn('grid worker')
-  await phone.open(list)
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('巡查线路')
   await phone.tap('新增线路')
   await phone.sees('桥头社区')
   await phone.tap('确定')
