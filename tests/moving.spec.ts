@@ -135,3 +135,18 @@ for (const [address, without] of [['a secure address'], ['a plain http address',
     await other.page.reload()
     await other.sees('目标考核')
   })
+
+test('a busy phone that starts slowly takes its own window for no other', async ({ phone }) => {
+  await phone.page.addInitScript(() => {
+    const { timeout } = AbortSignal
+    // Time is up just when the right to work comes.
+    AbortSignal.timeout = () => {
+      AbortSignal.timeout = timeout
+      const control = new AbortController()
+      queueMicrotask(() => control.abort())
+      return control.signal
+    }
+  })
+  await phone.page.goto('/')
+  await phone.sees('欢迎登录')
+})

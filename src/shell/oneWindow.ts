@@ -33,7 +33,9 @@ const byLock: Claim = (steal = false) =>
     const options = steal ? { steal } : { signal: AbortSignal.timeout(patience) }
     navigator.locks.request('window', options, begin).catch(async () => {
       if (works) return putAside()
-      // On a busy phone it takes its time to get one that nobody holds.
+      // On a busy phone it takes its time to get one that nobody holds; one that came at the last moment
+      // is still on its way back at the first question, and counts as held.
+      await navigator.locks.query()
       const { held = [] } = await navigator.locks.query()
       resolve(held.some(({ name }) => name === 'window') ? false : byLock())
     })
