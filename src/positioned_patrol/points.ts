@@ -1,5 +1,5 @@
 // The points of a route: taken where the user stands, and numbered anew when their order changes.
-import type { PositionFeed } from '@/common/places/usePositionFeed'
+import { placeNow, type PositionFeed } from '@/common/places/usePositionFeed'
 import { notice } from '@/common/showing/notices'
 import { distance, parseJwd, type Point } from '@/platform/map'
 import type { Id, StoredPoint } from './replies'
@@ -21,12 +21,9 @@ export async function capturePoint(
   feed: PositionFeed,
   points: () => { jwd: string }[],
 ): Promise<Point | undefined> {
-  // Whoever has switched location on meanwhile needn't open the screen again.
-  if (feed.off.value) feed.start()
-  const here = await feed.fix(10_000, '正在获取定位...')
+  const here = await placeNow(feed, 10_000)
   if (here && !isTooNear(here, points())) return here
   if (here) void notice('两个点距离过近')
-  else if (!feed.off.value) void notice('没有获取到定位，请稍等')
 }
 
 /** Makes room for a new point with this number, where another one has it. */

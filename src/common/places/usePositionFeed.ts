@@ -6,6 +6,7 @@ import { cover } from '../asking/waitFor'
 import { sendFor } from '../moving/errand'
 import { useEntry } from '../moving/navigation'
 import { useTimers } from '../moving/useTimers'
+import { notice } from '../showing/notices'
 import { askForLocation } from './askForLocation'
 
 export interface PositionFeed {
@@ -133,4 +134,16 @@ export function usePositionFeed({
       return (await come()) ? found : new Promise(() => {})
     },
   }
+}
+
+/**
+ * Where the user stands, for what can't be done without: nothing when they have been told that nobody
+ * knows. `within` is how long they wait for it.
+ */
+export async function placeNow(feed: PositionFeed, within = 0): Promise<Position | undefined> {
+  // Whoever has switched location on meanwhile needn't open the screen again.
+  if (feed.off.value) feed.start()
+  const here = await feed.fix(within, within ? '正在获取定位...' : undefined)
+  if (!here && !feed.off.value) void notice('没有获取到定位，请稍等')
+  return here
 }
