@@ -52,15 +52,6 @@ async function photograph(phone: Phone, file = 'switchboard.jpg') {
 }
 const photos = ({ page }: Phone) => page.getByRole('button', { name: /^图片\d$/ })
 
-async function speak({ page }: Phone) {
-  await page.getByRole('button', { name: '按住说话' }).hover()
-  await page.mouse.down()
-  await page.getByText('正在录音').waitFor()
-  await page.waitForTimeout(1200)
-  await page.mouse.up()
-  await page.getByRole('button', { name: /^播放录音/ }).waitFor()
-}
-
 test.beforeEach(({ phone }) => phone.signIn('grid worker'))
 
 test('a hazard is photographed, spoken, written down, and marked in the check list', async ({
@@ -77,7 +68,7 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   await phone.sees('餐饮-家家福餐馆')
 
   await photograph(phone)
-  await speak(phone)
+  await phone.speak()
   await phone.tap('转文字')
   await phone.sees('灭火器压力不足')
   await phone.tap('疏散通道堆放杂物')
@@ -176,7 +167,7 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
   const release = district.hold(uploads)
   await photograph(phone, 'shop.jpg')
-  await speak(phone)
+  await phone.speak()
   await phone.tap('安全出口上锁')
   await phone.tap('返回')
   await phone.notice('未提交的内容已保留')
@@ -349,7 +340,7 @@ test('a hazard that was saved after its form was left is not offered again', asy
   await phone.open(route, stores)
   await phone.type(text, '配电箱门未关')
   await photograph(phone)
-  await speak(phone)
+  await phone.speak()
   const answer = district.hold(saves['/yinhuanhardcopy'])
   await phone.tap(save)
   await phone.waits('正在加载')

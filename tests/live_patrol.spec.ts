@@ -50,6 +50,7 @@ test('a patrol is walked from the first point to the last', async ({ phone, dist
   await phone.signIn('grid worker')
   await phone.open('/me')
   const patrol = await beginPatrol(phone, district)
+  await phone.speak()
   for (const place of patrol.points.keys()) {
     await walkTo(phone, patrol, place)
     if (place < 4) await phone.sees(`已到达 ${place + 1}/5`)
@@ -59,6 +60,13 @@ test('a patrol is walked from the first point to the last', async ({ phone, dist
   await expect(phone.page).toHaveURL(/#\/index$/)
   expect(patrol.end).toBeTruthy()
   expect(registered(district)).toEqual(patrol.points.map(({ id }) => `${id}`))
+  expect(patrol.notes).toEqual([
+    {
+      type: 2,
+      FilePath: expect.stringContaining('/upload/'),
+      times: expect.stringMatching(/^1\.\d$/),
+    },
+  ])
 })
 
 test.describe('without a network', () => {
@@ -95,7 +103,7 @@ test.describe('without a network', () => {
     await phone.sees('已到达全部点位，上传后自动完成')
     await note(phone, '已疏通')
     await phone.sees(/4个点位、.+3条记录未上传/)
-    const kept = JSON.parse((await phone.saved('dwxc_5_positions'))!) as { jwd: string }[]
+    const kept = JSON.parse((await phone.saved('dwxc_5_positions'))!).length
     const before = patrol.track.length
 
     district.up()
@@ -107,7 +115,9 @@ test.describe('without a network', () => {
       3,
       '通道堵塞',
     ])
-    expect(patrol.track.slice(before).map(({ jwd }) => jwd)).toEqual(kept.map(({ jwd }) => jwd))
+    const moves = patrol.track.filter(({ jwd }, place, all) => jwd !== all[place - 1]?.jwd)
+    expect(moves.map(({ jwd }) => jwd)).toEqual(patrol.points.map(({ jwd }) => jwd))
+    expect(patrol.track.length - before).toBeLessThanOrEqual(kept)
   })
 })
 
@@ -141,6 +151,21 @@ test('what arrived is not sent again when only the answer got lost', async ({
   await loseAnswer(upload)
   await walkTo(phone, patrol, 4)
   await phone.sees('您已完成本次点位巡查!')
+})
+
+test('a note that was refused stays until it is taken', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  district.reply('/DotPlacePatrol/uploadPointLocation', { code: 500, msg: '系统繁忙' }, 1)
+  await note(phone, '井盖松动')
+  await phone.sees('日常巡查线的记录：系统繁忙')
+  await phone.tap('确定')
+  await phone.sees('未被接收：系统繁忙')
+  expect(patrol.notes).toEqual([])
+  await phone.tap('重试')
+  await phone.doesNotSee('未被接收')
+  await phone.sees('井盖松动')
+  expect(patrol.notes).toEqual([{ type: 1, FilePath: '井盖松动' }])
 })
 
 test('others join in, and the end is refused outside its time', async ({ phone, district }) => {
@@ -187,4 +212,42 @@ test('a patrol of another unit shows its staff and notes, and lets nobody change
         .first()
         .evaluate((one) => !!one.closest('[inert]')),
     ).toBe(true)
+})
+
+test('a phone that slept tells what is missing; the day ends the walk', async ({
+  phone,
+  district,
+}) => {
+  const { clock } = phone.page
+  const time = new Date()
+  time.setHours(23, 30, 0, 0)
+  await clock.install({ time })
+  await phone.signIn('grid worker')
+  await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  await clock.fastForward('12:00')
+  await phone.sees(/23:30-23:42没有定位/)
+  await clock.fastForward('17:20')
+  await expect(phone.page).toHaveURL(/inspectionpoint/)
+  await clock.fastForward('00:20')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+})
+
+test('whoever walks along hears of the end, and how it came', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const end = '2027-01-01 10:00:00'
+  const complete = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  complete.points.forEach((point) => (point.reached = '10:00'))
+  complete.end = end
+  await phone.sees('您已完成本次点位巡查!')
+  await phone.tap('确定')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+
+  const stopped = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  stopped.end = end
+  await phone.sees('没有上传成功')
+  await phone.tap('确定')
+  await phone.sees('本次巡查已结束')
 })

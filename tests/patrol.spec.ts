@@ -12,15 +12,6 @@ const answer = (page: Page, place: number, word: string) =>
 
 const text = /^请描述内容/
 
-async function speak({ page }: Phone) {
-  await page.getByRole('button', { name: '按住说话' }).hover()
-  await page.mouse.down()
-  await page.getByText('正在录音').waitFor()
-  await page.waitForTimeout(1200)
-  await page.mouse.up()
-  await page.getByRole('button', { name: /^播放录音/ }).waitFor()
-}
-
 async function sign(phone: Phone, party: string) {
   await phone.sees(party)
   await phone.tap('添加签名')
@@ -71,7 +62,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   await answer(page, last, '否').tap()
   phone.pick('switchboard.jpg')
   await phone.tap('相机')
-  await speak(phone)
+  await phone.speak()
   await phone.type(text, '配电箱门未关')
   await phone.tap('下一步')
   await phone.sees(`已检查 ${last}/${last}`)

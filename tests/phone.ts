@@ -233,6 +233,16 @@ export class Phone {
     await this.page.context().setGeolocation(fix(lng, lat))
   }
 
+  /** Speaks while holding the button that records, until the recording can be played. */
+  async speak() {
+    await this.page.getByRole('button', { name: '按住说话' }).first().hover()
+    await this.page.mouse.down()
+    await this.page.getByText('正在录音').waitFor()
+    await sleep(1200)
+    await this.page.mouse.up()
+    await this.page.getByRole('button', { name: /^播放录音/ }).waitFor()
+  }
+
   /** Draws on the signature pad. A stroke is a text of points, in percent of the pad: "10,30 40,30". */
   async draw(...strokes: string[]) {
     const { mouse } = this.page

@@ -17,16 +17,6 @@ async function photograph(phone: Phone, file = 'switchboard.jpg') {
   await phone.tap('相机')
 }
 
-async function speak({ page }: Phone) {
-  const talk = page.getByRole('button', { name: '按住说话' }).first()
-  await talk.hover()
-  await page.mouse.down()
-  await page.getByText('正在录音').waitFor()
-  await page.waitForTimeout(1200)
-  await page.mouse.up()
-  await page.getByRole('button', { name: /^播放录音/ }).waitFor()
-}
-
 async function chooseCategory(phone: Phone) {
   await phone.tap('类别')
   await phone.tap('用电用气')
@@ -71,7 +61,7 @@ test('a photo and a spoken sentence make a record, which both sides sign and oth
   await chooseCategory(phone)
   await phone.tap('隐患')
   await photograph(phone)
-  await speak(phone)
+  await phone.speak()
   await phone.sees('灭火器压力不足，请及时更换。')
   await page.getByRole('button', { name: '确认并签名' }).dblclick()
 
@@ -234,7 +224,7 @@ test('homes or a place: the form waits behind the pickers with its recording', a
   const { page } = phone
   await phone.open('/ordinary_inspection')
   await chooseCategory(phone)
-  await speak(phone)
+  await phone.speak()
   await phone.sees('灭火器压力不足')
   await phone.tap('住改非')
   await phone.sees('桥头社区')

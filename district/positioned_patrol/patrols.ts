@@ -226,6 +226,9 @@ export default {
   'POST DotPlacePatrol/addSpotInspectionRecordAddress'(call) {
     const { world, text, number } = call
     const { ScopeOfRecognition } = patrolRoutes(world).settings
+    const known = patrolOf(call, 'spotinspectionRecordDataid')
+    // Whoever walked along hears that it is complete.
+    if (isWhole(known)) return ok()
     const patrol = running(call, 'spotinspectionRecordDataid')
     const at = parseJwd(text('srJwd'))
     if (!at) return refuse('没有获取到定位')

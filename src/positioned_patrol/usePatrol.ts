@@ -1,9 +1,8 @@
 // The record of a running patrol: as the backend has it, or as it was loaded last where nobody is reached.
 import { computed, ref, shallowRef } from 'vue'
-import { ask, quietly } from '@/common/asking/ask'
-import { reach } from '@/common/asking/inTime'
+import { ask, quietly, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { waitFor } from '@/common/asking/waitFor'
+import { notice } from '@/common/showing/notices'
 import { session, user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import { loadedPatrol } from './kept'
@@ -42,25 +41,31 @@ export function usePatrol(unit: string) {
     })
   }
 
-  async function load() {
-    const options = { form, wait: false }
-    const reply = await waitFor(reach((broken) => ask<LivePatrol>(path, { ...options, broken })))
-    const known = loadedPatrol.get()
-    if (reply === 'unreached' && known && sameId(known.record, record)) {
-      patrol.value = known.patrol
-      old = true
-    } else if (reply && reply !== 'unreached') read(reply.rows)
-    failed.value = !patrol.value
-  }
-
-  /** Asks how things are now: others walk too. What has changed here meanwhile is not undone. */
-  async function refresh() {
-    for (let seen = -1; seen !== changes;) {
+  /** Asks how things are: others walk too. What has changed here meanwhile is not undone. */
+  async function refresh(options: AskOptions = quietly) {
+    let seen: number
+    do {
       seen = changes
-      const reply = await ask<LivePatrol>(path, { ...quietly, form })
+      const reply = await ask<LivePatrol>(path, { form, ...options })
       if (!reply) return
       if (seen === changes) read(reply.rows)
-    }
+    } while (seen !== changes)
+  }
+
+  /** Whoever comes back to the walk goes on at once, with or without a network. */
+  async function load() {
+    const known = loadedPatrol.get()
+    old = !!known && sameId(known.record, record)
+    if (old) patrol.value = known!.patrol
+    await refresh({
+      wait: !old,
+      broken: old ? 'silent' : 'notice',
+      other(refusal) {
+        patrol.value = undefined
+        void notice(refusalOf(refusal))
+      },
+    })
+    failed.value = !patrol.value
   }
 
   return {

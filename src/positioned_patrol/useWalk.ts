@@ -62,9 +62,10 @@ export function useWalk(of: Patrol) {
   let retried = 0
 
   function onFix(at: Point) {
+    if (!patrol.value) return
     noteGap()
     number++
-    const { reached, inTrack, point } = judge(patrol.value!, at, number)
+    const { reached, inTrack, point } = judge(patrol.value, at, number)
     const time = Date.now()
     const position = { record, jwd: formatJwd(at), time }
     const waits = kept.value.filter(({ entry }) => entry.reached)

@@ -147,15 +147,17 @@ function look() {
   notes.set(Object.keys(current).length ? current : undefined)
 }
 
+/** The same reason for the same thing is told once, as long as it is listed. */
 function tellRefusals() {
+  const news = waiting.value.filter(({ refused, told }) => refused && !told)
+  if (!news.length) return
   const reason = ({ what, refused }: Waiting) => `${what}：${refused}`
   const known = new Set(waiting.value.filter(({ told }) => told).map(reason))
-  const news = waiting.value.filter(({ refused, told }) => refused && !told)
-  for (const { text } of news) note(text, { told: true })
   const reasons = new Set(news.map(reason).filter((one) => !known.has(one)))
+  for (const { text } of news) note(text, { told: true })
+  look()
   if (reasons.size)
     void say([...reasons, '记录还在手机上，见“我”的“待上传”。'].join('\n'), '没有上传成功')
-  look()
 }
 
 /** The user does without it. */
