@@ -41,13 +41,15 @@ export interface Limits {
   since?: number
   /** Whether periods after today can be shown. */
   future?: boolean
+  /** The last day that can be shown, where that isn't today. */
+  until?: Date
 }
 
 /** The period before (-1) or after (1); nothing where the limits end. */
 export function step(
   period: Period,
   by: 1 | -1,
-  { since = 2015, future = false }: Limits = {},
+  { since = 2015, future = false, until }: Limits = {},
   today = new Date(),
 ): Period | undefined {
   const { kind, year, month, day } = period
@@ -61,7 +63,9 @@ export function step(
             : new Date(year, month - 1, day + by * (kind === 'week' ? 7 : 1)),
         )
   const allowed =
-    by < 0 ? next.year >= since : future || daysOf(next)[0] <= dateFormat(today, 'yyyy-MM-dd')
+    by < 0
+      ? next.year >= since
+      : future || daysOf(next)[0] <= dateFormat(until ?? today, 'yyyy-MM-dd')
   return allowed ? next : undefined
 }
 
