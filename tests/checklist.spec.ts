@@ -561,7 +561,7 @@ test.describe('equipment', () => {
   }) => {
     const { page } = phone
     await phone.open('/yszcgl')
-    await open(phone, district, '1号电梯机房')
+    await open(phone, district, '1栋客梯')
     district.reply('/partroInspection/saveEquipment', { code: 500, msg: '今日已巡查' }, 1)
     await phone.tap('确定')
     await phone.notice('今日已巡查')

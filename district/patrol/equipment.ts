@@ -1,11 +1,9 @@
 // Patrols of equipment rooms, also those that were made without a network.
-import type { EquipmentKind, EquipmentRoom } from '../../src/equipment/replies'
-import type { EquipmentCount } from '../../src/shell/keys'
+import { changeReading } from '../equipment/readings'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
-import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
 import { endInspection, settleAll } from '../world/ending'
-import { equipment, equipmentRow, equipmentTypes } from '../world/equipment'
+import { equipment } from '../world/equipment'
 import type { Inspection } from '../world/inspections'
 import { inspectionIn, startInspection } from '../world/patrol'
 import { readPeople } from '../world/tokens'
@@ -28,46 +26,7 @@ const start = ({ world, editor }: Call, object: number | undefined) => {
   return startInspection(world, editor, { kind: 'sssb', object, name: '', address: '' })
 }
 
-/** The types of equipment that a unit has, with the number of their rooms. */
-function countTypes(world: World, unit = 0) {
-  const units = world.within(unit)
-  const rooms = equipment(world).filter((room) => units.has(room.unit))
-  return equipmentTypes
-    .map((typeName, place) => ({
-      type: place + 1,
-      typeName,
-      num: rooms.filter(({ type }) => type === place + 1).length,
-    }))
-    .filter(({ num }) => num)
-}
-
 export default {
-  'partroInspection/equipmentTypeNum': ({ world, user }) =>
-    ok<EquipmentCount[]>(
-      countTypes(world, user.unit).map(({ type: type_id, ...rest }) => ({ type_id, ...rest })),
-    ),
-
-  /** The same for one estate, under other names. */
-  'partroInspection/selectEquipmentArchives': ({ world, number }) =>
-    ok<EquipmentKind[]>(
-      countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
-        typeId,
-        name,
-        num,
-      })),
-    ),
-
-  'partroInspection/selectEquipmentVague'({ world, text, number }) {
-    const units = world.within(number('dwId') ?? 1)
-    const found = equipment(world).filter(
-      ({ unit, name }) => units.has(unit) && name.includes(text('content')),
-    )
-    return ok<EquipmentRoom[]>(
-      found.map((room) => equipmentRow(world.inspections, room)),
-      found.length,
-    )
-  },
-
   'GET partroInspection/saveEquipment'(call) {
     const inspection = inspectionIn(call, 'ptId')
     if (inspection.kind !== 'sssb') return refuse('巡查对象不是设施设备')
@@ -93,20 +52,9 @@ export default {
     return ok()
   },
 
-  /** The readings of a room's devices. */
-  'partroInspection/equipmentInspection'(call) {
-    const { equipmentInfoVoList: readings = [] } = call.json<{
-      equipmentInfoVoList: { ptid: number }[]
-    }>()
-    const room = equipment(call.world).find(({ devices }) =>
-      devices.some(({ id }) => id === Number(readings[0]?.ptid)),
-    )
-    end(call, start(call, room?.id), readings)
-    return ok()
-  },
-
   /** Ends the edit of a patrol, with what is read there now. */
   'PUT partroInspection/updateEquipmentInspectionInfo'(call) {
+    if (call.text('ptid')) return changeReading(call)
     const inspection = inspectionIn(call, 'ptId')
     end(call, inspection, readingsOf(call, inspection))
     return ok0()

@@ -1,8 +1,14 @@
-// Ways to the equipment to inspect.
+// Ways to the equipment to inspect: the board of the day, the lists, and the card and check of one entry.
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import { recordsClimate } from '@/patrol/keys'
+import { startPatrol } from '@/patrol/open/checkList'
+import { equipmentInspection } from '@/patrol_records/keys'
+import { openRecord } from '@/patrol_records/open'
+import { entryId } from './copies'
 import * as keys from './keys'
+import type { EquipmentEntry, EquipmentRecord } from './replies'
 
 /** The equipment of the day; it works without a network. */
 export function openEquipmentBoard() {
@@ -21,6 +27,13 @@ export function openEstateEquipment(estate: number | string, type: 1 | 2) {
   return open('/sbss')
 }
 
+/** The board with one type of equipment, some of which was planned for today. */
+export function openPlannedDay(type: number) {
+  keys.recordsOffset.drop()
+  keys.shownType.set(type)
+  return open('/sbss')
+}
+
 /** The equipment of one kind in one residential community. */
 export function openEquipmentKind(kind: {
   id: number | string
@@ -29,4 +42,57 @@ export function openEquipmentKind(kind: {
 }) {
   drop(keys.boardOpenedFrom, keys.searchedEstate, keys.searchedType)
   return open('/sbsslist', kind)
+}
+
+/** The search by type, area and building, which plans the day. */
+export function openEquipmentSearch() {
+  keys.search.drop()
+  return open('/sbss_search')
+}
+
+/** The search by name in one unit. */
+export function openNameSearch(unit: number | string) {
+  keys.searchedEstate.set(unit)
+  return open('/sbsscx')
+}
+
+// --- One entry ---
+
+function choose(entry: EquipmentEntry) {
+  recordsClimate.set(Number([3, 5].includes(entry.typeId)))
+  keys.openEntry.set(entryId(entry))
+}
+
+/** Its archive card. */
+export function openEquipmentCard(entry: EquipmentEntry) {
+  choose(entry)
+  return open('/sbss_see')
+}
+
+/** At these the devices are read; everything else is patrolled by a check list. */
+const forms: Record<number, string> = { 2: '/sbss_zysb', 4: '/sbss_fdj' }
+
+/** Its inspection. */
+export function inspectEquipment(entry: EquipmentEntry) {
+  choose(entry)
+  const { typeId: s_type, typeName: s_type_mc, serialNumber: mc, address } = entry
+  const form = forms[s_type]
+  if (!form) {
+    const object = { id: entryId(entry), b_type: 'sssb', s_type, s_type_mc, mc, address } as const
+    return startPatrol(object, { road: 'archive', row: entry })
+  }
+  keys.readingMode.set(1)
+  return open(form)
+}
+
+/** One of its patrol records. */
+export function openEquipmentRecord(record: EquipmentRecord) {
+  const { patrolTroubleshootId: inspection, patrolTroubleshootInfoId: item, types } = record
+  keys.recordItem.set(item)
+  keys.recordHeading.set(record.broadHeadingName)
+  const view = { 2: '/sbss_zysbckxq', 4: '/sbss_fdjckxq' }[types]
+  if (!view) return openRecord({ inspection, item }, { equipment: true })
+  equipmentInspection.set(inspection)
+  keys.readingMode.set(2)
+  return open(view)
 }

@@ -1,12 +1,12 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
 import { ask } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
-import { delay, enqueue, replay } from '@/common/asking/outbox'
+import { delay, enqueue, replay, tellKept } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
-import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
+import { noteInspected } from '@/equipment/copies'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject, Unsent } from './keys'
 
@@ -47,12 +47,10 @@ export function endNow(inspection: number) {
   return waitFor(reach((broken) => ask(endRequest, { query, broken, wait: false, always: true })))
 }
 
-async function sendLater(...kept: Promise<boolean>[]) {
+function sendLater(...kept: Promise<boolean>[]) {
   void replay()
-  const all = (await Promise.all(kept)).every(Boolean)
-  void notice(
-    all ? '巡查已保存，联网后自动上传' : '手机存储已满，巡查没有保存：请联网上传后再关闭应用',
-  )
+  noteInspected(keys.patrolObject.get()?.id)
+  return tellKept(...kept)
 }
 
 /**

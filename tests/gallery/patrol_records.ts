@@ -231,7 +231,7 @@ export default [
     path: '/yinhuanhardcopy',
     async after(phone) {
       await findHazard(phone)
-      const room = { id: 1, b_type: 'sssb', s_type_mc: '电梯机房', mc: '1号电梯机房' }
+      const room = { id: 1, b_type: 'sssb', s_type_mc: '电梯', mc: '1栋客梯' }
       await phone.open('/yinhuanhardcopy', { saved: { xcdx_map_xcdxObj: room } })
     },
   },

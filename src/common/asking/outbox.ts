@@ -3,11 +3,14 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { edition, hostOf, type EditionNumber } from '../edition'
 import { drafts } from '../keys'
-import { say } from '../showing/notices'
+import { sendFor } from '../moving/errand'
+import { onDeparture } from '../moving/navigation'
+import { notice, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { createPatience } from './patience'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { inTime } from './inTime'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -24,13 +27,13 @@ export interface Queue<Entry> {
   list: StoreKey<Entry[]>
   /**
    * The request that brings an entry to the edition of its owner; nothing when there is no need any more.
-   * It fails while the entry has to wait for another one. `again`: an earlier one may have arrived, and
-   * only its answer got lost.
+   * It fails while the entry has to wait for another one. `again`: an earlier one went out at that time,
+   * and may have arrived; only its answer got lost.
    */
   request(
     entry: Entry,
     owner: Owner,
-    again: boolean,
+    again?: number,
   ): Request | undefined | Promise<Request | undefined>
   /** Its entries follow from each other: one that was not brought holds up those behind it. */
   inOrder?: boolean
@@ -101,8 +104,8 @@ interface Note {
   /** What the entry is, if more than its queue can tell. */
   about?: string
   since: number
-  /** It was sent, and perhaps it has arrived. */
-  begun?: boolean
+  /** When it was sent first; perhaps it has arrived. */
+  begun?: number
   /** Why the backend did not take it, and whether the user knows. */
   refused?: string
   told?: boolean
@@ -196,12 +199,16 @@ export function useTaken<Entry>(
   onScopeDispose(() => ears.delete(ear))
 }
 
+/** Whoever has just made an entry and can still correct it, by its text: a refusal goes back to them. */
+const senders = new Map<string, (answer?: { refused?: string }) => void>()
+
 /** Answers what the backend says, and why it did not take an entry, if so. Fails when it was not reached. */
 async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
   const text = JSON.stringify(entry)
-  const request = await queue.request(entry, account, !!notes.get()?.[text]?.begun)
+  const { begun } = notes.get()?.[text] ?? {}
+  const request = await queue.request(entry, account, begun)
   if (!request) return {}
-  note(text, { begun: true })
+  note(text, { begun: begun ?? Date.now() })
   const { path, ok, ...options } = request
   const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
   const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
@@ -225,14 +232,17 @@ async function replayEntries(
     const text = JSON.stringify(entry)
     // Nobody may be reached: then it waits.
     const answer = await bring(queue, entry, account).catch(() => undefined)
+    const sender = senders.get(text)
+    sender?.(answer)
     if (!answer && queue.inOrder) return
     if (!answer || answer.refused) tried.add(text)
-    if (answer?.refused) note(text, { refused: answer.refused, begun: undefined })
-    else if (answer) {
-      remove(queue, account, text)
-      look()
-      ears.forEach((ear) => ear(queue, entry, answer.reply))
-    }
+    if (!answer) continue
+    // The same may stand there once more, for another time.
+    note(text, { refused: answer.refused, begun: undefined })
+    if (answer.refused && !sender) continue
+    remove(queue, account, text)
+    look()
+    if (!answer.refused) ears.forEach((ear) => ear(queue, entry, answer.reply))
   }
 }
 
@@ -285,6 +295,36 @@ const patience = createPatience(() => attempt())
 export function replay(refusedToo = false, only?: Queue<unknown>): Promise<void> {
   patience.hope()
   return attempt(refusedToo, only && [only])
+}
+
+/** Tells whether what waits for a network is safe on the phone. */
+export async function tellKept(...kept: Promise<boolean>[]) {
+  const all = (await Promise.all(kept)).every(Boolean)
+  void notice(
+    all ? '巡查已保存，联网后自动上传' : '手机存储已满，巡查没有保存：请联网上传后再关闭应用',
+  )
+}
+
+/**
+ * Sends an entry through its queue, so that it can't get lost on its way, nor overtake an earlier one.
+ * Answers whether the user has done with it: the backend has it, or it waits for a network. After a
+ * refusal it isn't kept. The user is told of both.
+ */
+export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: string) {
+  const come = sendFor()
+  const text = JSON.stringify(entry)
+  const answered = new Promise<{ refused?: string } | undefined>((resolve) => {
+    senders.set(text, resolve)
+    onDeparture(() => resolve(undefined))
+  })
+  const kept = enqueue(queue, entry, about)
+  void replay(false, queue as Queue<unknown>)
+  const answer = await inTime(answered)
+  senders.delete(text)
+  await come()
+  if (!answer) void tellKept(kept)
+  else if (answer.refused) void notice(answer.refused)
+  return !answer?.refused
 }
 
 /** Empties the persistent store when a user goes; what was never sent stays, under its account. */

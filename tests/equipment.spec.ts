@@ -1,0 +1,161 @@
+// The equipment of an estate: its board, its checks with and without a network, its records.
+import type { Route } from '@playwright/test'
+import type { District } from '../district/server'
+import { equipment, equipmentRow } from '../district/world/equipment'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const post = '/partroInspection/equipmentInspection'
+
+/** What has arrived from the check of an entry: one record for each device. */
+const readingsOf = ({ world }: District, name: string) => {
+  const room = equipment(world).find((one) => one.name === name)!
+  const today = world.inspections.filter(
+    ({ object, started }) => object === room.id && Date.parse(started) > Date.now() - 3_600_000,
+  )
+  return today.map(({ readings }) => readings[0])
+}
+
+const patrolButton = (phone: Phone, name: string) =>
+  phone.page
+    .locator('.card')
+    .filter({ has: phone.page.getByText(name, { exact: true }) })
+    .getByRole('button', { name: /巡查$/ })
+
+async function openBoard(phone: Phone, type: string) {
+  await phone.tap('巡查排查')
+  await phone.tap(type)
+}
+
+/** Checks a generator room, whose first machine gives this voltage. */
+async function check(phone: Phone, room: string, voltage: string) {
+  await patrolButton(phone, room).tap()
+  await phone.page.getByLabel('1号机组').getByLabel('电压（V）', { exact: true }).fill(voltage)
+  await phone.tap('确定')
+}
+
+test('readings are recorded, changed and deleted', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.signIn('Dravik equipment keeper')
+  await openBoard(phone, '专用配电设备(2)')
+  await patrolButton(phone, '1号专用配电设备').tap()
+  await phone.sees('配电设备—云栖苑3栋专用配电设备')
+  await page.getByLabel('进线柜').getByLabel('三相电压（V） B').fill('221')
+  await page.getByLabel('馈线柜').getByLabel('备注').fill('柜门已紧固')
+  await phone.tap('确定')
+  await expect(page).toHaveURL('#/sbss')
+  await expect(patrolButton(phone, '1号专用配电设备')).toHaveAccessibleName(/已巡查/)
+
+  const { json } = district.sent(post)[0]!
+  const { equipmentInfoVoList: sent } = json as { equipmentInfoVoList: object[] }
+  const { devices } = equipment(district.world).find(({ name }) => name === '1号专用配电设备')!
+  expect(sent.map((one) => JSON.stringify(one))).toEqual(
+    [',221,', ',,', ',,'].map(
+      (voltage, place) =>
+        `{"checkType":1,"voltage":"${voltage}","electricity":",,","powerFactor":"0.99","hz":"50",` +
+        `"temperature":"","humidity":"","remark":"${place === 1 ? '柜门已紧固' : ''}","ptid":${devices[place]!.id}}`,
+    ),
+  )
+
+  await phone.tap('1号专用配电设备')
+  await phone.tap('巡查记录')
+  const rows = page.getByRole('button', { name: /进线柜/ })
+  await expect(rows).toHaveCount(3)
+  await rows.first().tap()
+  await phone.sees('B 221')
+  await phone.tap('编辑')
+  await page.getByLabel('三相电压（V） A').fill('219')
+  await phone.tap('确定')
+  await phone.sees('A 219 B 221')
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect(rows).toHaveCount(2)
+  await phone.tap('返回')
+  await phone.sees('巡查记录\n8')
+})
+
+test.describe('in the cellar', () => {
+  test.use({ serviceWorkers: 'allow' })
+
+  test.beforeEach(async ({ phone, district: { world } }) => {
+    const rooms = equipment(world).map((room) => equipmentRow([], room))
+    await phone.signIn('Dravik equipment keeper')
+    await phone.page.evaluate(() => navigator.serviceWorker.ready)
+    await phone.open('/index', { saved: { '_doc/sbss_list.json': rooms } })
+    await phone.tap('巡查排查')
+    await phone.settles()
+  })
+
+  test('two rooms are checked without a network, and arrive once and in order though the phone is switched off', async ({
+    phone,
+    district,
+  }) => {
+    phone.expectedErrors.push(/WebSocket/)
+    district.down()
+    await phone.offline()
+    await phone.tap('柴油发电机(2)')
+    await phone.sees('没有网络')
+    await check(phone, '1号柴油发电机', '381')
+    await phone.notice('巡查已保存，联网后自动上传')
+    await expect(patrolButton(phone, '1号柴油发电机')).toHaveAccessibleName(/已巡查/)
+    await check(phone, '2号柴油发电机', '382')
+    await expect(patrolButton(phone, '2号柴油发电机')).toHaveAccessibleName(/已巡查/)
+    const queue = JSON.parse((await phone.saved('_doc/sbss_xzlistfdjxz.json'))!) as object[][]
+    expect(queue.map((readings) => readings.length)).toEqual([3, 3])
+
+    await phone.reload()
+    await phone.sees('1号柴油发电机')
+    district.up()
+    await phone.online()
+    await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    const first = (readings: object[]) =>
+      readings.map((one) => (one as { voltage: string }).voltage)
+    expect(first(readingsOf(district, '1号柴油发电机') as object[])).toEqual(['381', '380', '380'])
+    expect(first(readingsOf(district, '2号柴油发电机') as object[])).toEqual(['382', '380', '380'])
+    expect(district.sent(post)).toHaveLength(2)
+  })
+
+  /** What goes wrong with the next check, and what puts it right. */
+  const dies: Record<string, (phone: Phone, district: District) => unknown> = {
+    'the network, before anything arrives'({ page }) {
+      return page.route(`**${post}`, (route) => route.abort(), { times: 1 })
+    },
+    'the network, before the answer is back'({ page }) {
+      const lose = (route: Route) => route.fetch().then(() => route.abort())
+      return page.route(`**${post}`, lose, { times: 1 })
+    },
+    'the district'(_, district) {
+      district.reply(post, () => district.down(), 1)
+      return district.up
+    },
+  }
+  for (const [what, die] of Object.entries(dies))
+    test(`a check arrives once although this dies: ${what}`, async ({ phone, district }) => {
+      phone.expectedErrors.push(/WebSocket/)
+      await phone.tap('柴油发电机(2)')
+      const mend = await die(phone, district)
+      await check(phone, '1号柴油发电机', '381')
+      await phone.notice('巡查已保存，联网后自动上传')
+      await expect(phone.page).toHaveURL('#/sbss')
+      if (mend instanceof Function) mend()
+      await phone.offline()
+      await phone.online()
+      await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+      expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
+    })
+
+  test('a check arrives once although the page is killed on the way', async ({
+    phone,
+    district,
+  }) => {
+    await phone.tap('柴油发电机(2)')
+    const release = district.hold(post)
+    await check(phone, '1号柴油发电机', '381')
+    await expect.poll(() => district.sent(post).length).toBe(1)
+    await phone.page.goto('about:blank')
+    release()
+    await phone.open('/index')
+    await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
+  })
+})
