@@ -11,11 +11,14 @@ import type { EquipmentRecord, StoredReading } from './replies'
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000
 
+/** Fields of a reading that its record has under other names, or not at all. */
+const marks = ['checkType', 'ptid']
+
 /** Whether the backend has recorded these readings since they went out. All are stored at once, or none. */
 export async function isRecorded([reading]: Reading[], { userId, edition }: Owner, sent: number) {
   if (!reading) return false
-  const { checkType: _, ptid, ...read } = reading
-  const has = ({ id }: { id: number }) => String(id) === String(ptid)
+  const device = String(reading.ptid)
+  const has = ({ id }: { id: number }) => String(id) === device
   const room = equipmentRooms.get()?.find(({ list }) => listIn(list).some(has))
   if (!room) return false
   const get = async <Rows>(path: string, query = {}) =>
@@ -27,10 +30,10 @@ export async function isRecorded([reading]: Reading[], { userId, edition }: Owne
     if (!(readDate(addtime).getTime() > sent - tolerance)) continue
     const path = at`/partroInspection/getEquipmentInspectionInfo/${patrolTroubleshootId}/${userId}`
     const record = (await get<{ rows?: StoredReading }>(path))?.rows
-    const same = Object.entries(read).every(
-      ([name, text]) => String(record?.[name] ?? '') === String(text),
+    const same = Object.entries(reading).every(
+      ([name, text]) => marks.includes(name) || String(record?.[name] ?? '') === String(text),
     )
-    if (record && String(record.ptId) === String(ptid) && same) return true
+    if (same && String(record?.ptId) === device) return true
   }
   return false
 }
