@@ -27,7 +27,7 @@ async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner:
   return listIn(patrol?.isEnd).some((one) => sameId(one.dataid, point) && isReached(one))
 }
 
-export async function positionRequest(position: KeptPosition, owner: Owner, again: boolean) {
+export async function positionRequest(position: KeptPosition, owner: Owner, again?: number) {
   const { record, point, jwd, last } = position
   const ofPatrol = waitingIn(keptNotes).filter(({ entry }) => sameId(entry.record, record))
   if (last && ofPatrol.some(({ refused }) => !refused)) throw new Error('Its notes go first')
@@ -52,7 +52,7 @@ async function hasNote({ record, type, FilePath, earlier }: KeptNote, owner: Own
   return same.length > earlier
 }
 
-export async function noteRequest(note: KeptNote, owner: Owner, again: boolean) {
+export async function noteRequest(note: KeptNote, owner: Owner, again?: number) {
   const { record, type, FilePath, times } = note
   if (again && (await hasNote(note, owner))) return
   const path = '/DotPlacePatrol/uploadPointLocation'
