@@ -167,6 +167,20 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   await expect(item('江边茶楼')).toContainText('已停止')
   expect(plan.stopped).toBe(true)
 
+  // Another one is stopped too, though the answer gets lost.
+  const other = duePlan(district, 21)
+  const answer = () => {
+    other.stopped = true
+    return null
+  }
+  district.reply(amending, answer, 1)
+  await item(nameOf(district, other)).getByRole('button', { name: '终止' }).tap()
+  await phone.type('终止原因', '已停业')
+  await phone.tap('确定')
+  await phone.notice('查询失败')
+  await phone.choose('取消')
+  await expect(item(nameOf(district, other))).toContainText('已停止')
+
   await phone.back()
   await phone.tap('查看修改记录')
   await phone.tap('江边茶楼')
