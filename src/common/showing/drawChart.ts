@@ -77,6 +77,8 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
   const values = {
     type: 'value',
     name: unit,
+    // Above the figure of a value that reaches the top.
+    ...(!rows && { nameGap: 1.5 * size }),
     nameTextStyle: { ...text, align: 'right' },
     min: range?.[0],
     max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
