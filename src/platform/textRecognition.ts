@@ -20,5 +20,7 @@ export async function readText(photo: Blob, token: string): Promise<string[]> {
   )
   if (!response.ok) throw new Error(`文字识别服务出错了（${response.status}）`)
   const { words_result } = (await response.json()) as Recognised
-  return (words_result ?? []).map(({ words }) => words)
+  // What it refuses comes without lines; a photo without text has none.
+  if (!words_result) throw new Error('文字识别服务没有识别这张照片')
+  return words_result.map(({ words }) => words)
 }
