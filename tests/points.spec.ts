@@ -140,10 +140,14 @@ test('photos become patrols, and what could not be matched or saved stays in vie
   const files = await savedPhotos(page, [slope!.id, flood!.id, timeless!.id])
   await openMap(phone)
   await phone.tap('地质灾害')
-  page.once('filechooser', (chooser) => chooser.setFiles(files))
+  // One was picked twice.
+  page.once('filechooser', (chooser) => chooser.setFiles([...files, files[0]!]))
   await phone.tap('照片识别')
   await phone.sees('本次识别成功2条记录, 失败1条记录')
   await phone.sees('照片上没有上传时间')
+  await phone.back()
+  await phone.sees('识别出的记录还没有保存')
+  await phone.tap('留下')
 
   district.reply('/partroInspection/saveImgRecognition', { code: 500, msg: '忙' }, 1)
   await phone.tap('完成')
