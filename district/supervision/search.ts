@@ -3,17 +3,22 @@ import type { FoundPlan, SearchedUnits, Unit } from '../../src/supervision/plans
 import { bare, ok, ok0, type Operations } from '../http/operations'
 import { isDone, plansOf } from '../world/planWork'
 import { plannedObject } from '../world/plans'
+import { workArea } from '../world/rights'
 import { choice } from '../world/units'
 import { meantPlans, planRow } from './choice'
 
 export default {
   /** All streets and departments for the district, else the one that the user works for. */
   'nineStore/selectStreetAndBumen'({ world, user }) {
-    const unit = world.unitOf(user)
+    const unit = workArea(world, user)
     const all = world.units.filter(({ lev }) => lev === 1).map(choice)
     return ok0<SearchedUnits>({
       lev: unit.lev,
-      jd: unit.lev === 0 ? [{ id: -1, mc: '不限' }, ...all] : unit.lev === 1 ? choice(unit) : null,
+      jd:
+        unit.lev === 0
+          ? [{ id: -1, mc: '不限' }, ...all]
+          : choice(unit.lev === 1 ? unit : world.unit(unit.parent)!),
+      sq: unit.lev === 2 ? choice(unit) : null,
     })
   },
 

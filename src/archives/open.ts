@@ -108,6 +108,13 @@ export function openArchive(
   return open(archiveAs(kind, 'viewer'), patrol ? { id } : undefined)
 }
 
+/** What became of it: whether it was deleted, and the record if its viewer has left it. */
+export function outcomeOf(id: Id | undefined) {
+  const deleted = [keys.deletedArchive.take(), deletedHousing.take()].includes(2)
+  const record = changedRecord.take() as { id?: Id } | undefined
+  return { deleted, record: String(record?.id) === String(id) ? record : undefined }
+}
+
 // --- Its form ---
 
 /** What a form may not take over from the one before: its state, and the object of the map's road. */

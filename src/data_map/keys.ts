@@ -1,5 +1,6 @@
 // What opens the data map and the statistics of patrols and publicity.
 import type { PeriodContext } from '@/common/keys'
+import type { AreaUnit } from '@/common/choosing/useAreaScope'
 import { launch, saved } from '@/common/store'
 import type { PatrolUnit } from './replies'
 
@@ -36,6 +37,44 @@ export const withinPatrols = launch.number('sjcxtjshow')
 
 /** Tab of the data map: 1 map, 2 patrols, 3 publicity. */
 export const dataMapTab = launch.number('sjcxindex')
+
+/** Where the user works, as the search on the data map offers it. */
+export interface SearchScope {
+  get_flag: '完成'
+  /** 0 the district, 1 a street or department, 2 a community. */
+  lev: string
+  jd_id: number | ''
+  jd_mc: string
+  sq_id: number | ''
+  sq_mc: string
+  /** Whether each can be chosen. */
+  jd_select_flag?: '是' | '否'
+  sq_select_flag?: '是' | '否'
+}
+export const searchScope = saved.json<SearchScope>('jdsqObj')
+/** The streets and communities that can be chosen there. */
+export const searchStreets = saved.list<AreaUnit>('jd_list')
+export const searchCommunities = saved.list<AreaUnit>('sq_list')
+
+/** What to search the data map for. */
+export interface MapSearch {
+  jdid?: number | ''
+  jdmc?: string
+  sqid?: number | ''
+  sqmc?: string
+  /** Kind and subkind. */
+  lbid_b?: string
+  lbmc_b?: string
+  lbid_s?: number
+  lbmc_s?: string
+  mc?: string
+  /** 2 any, 1 with hazards, 0 without; and what is done about them. */
+  yhid_b?: number
+  yhmc_b?: string
+  yhid_s?: number
+  yhmc_s?: string
+}
+export const mapSearch = saved.json<MapSearch>('data_map_searchObj')
 
 /** "Y": patrol statistics of the edition that inspects equipment. */
 export const dravikPatrols = saved.text<'Y'>('dk_sbss_xcpctj')

@@ -53,3 +53,10 @@ export const openPatrolSearch = () => open('/patrol_query')
 
 /** The publicity of the user's area in figures, from the types of activity. */
 export const openPublicityStats = () => open('/statistical')
+
+/** The conditions of a search on the data map, which start from where the user works. */
+export function openMapSearch(scope: keys.SearchScope) {
+  keys.searchScope.set(scope)
+  keys.mapSearch.drop()
+  return open('/data_map_search')
+}

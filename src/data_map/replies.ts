@@ -1,4 +1,4 @@
-// What the backend answers about patrols in figures and the records behind them.
+// What the backend answers about patrols in figures, the records behind them, and the objects on the map.
 import type { FoundRecord } from '@/patrol_records/replies'
 
 export interface PatrolShare {
@@ -42,3 +42,22 @@ export interface PatrolRecords {
   list: PatrolRecord[]
   total: number
 }
+
+/** An object that the data map has found. */
+export interface AtlasObject {
+  id: number
+  /** Its kind in words. */
+  fileCategory: string
+  mc: string
+  address: string
+  /** Use of a residence, property of a building, both in words; number of a shop's kind. */
+  type?: string | number
+  floorNum?: number
+  /** Longitude and latitude joined by a comma. */
+  map?: string | null
+  /** Above 0 there are hazards. */
+  isdanger?: number
+}
+
+/** What a text has found, by kind. */
+export type AtlasObjects = Partial<Record<'jxmd' | 'jzw' | 'qy' | 'zgf', AtlasObject[] | null>>

@@ -177,4 +177,6 @@ export interface Unit {
 export interface SearchedUnits {
   lev: number | string
   jd?: Unit | Unit[] | null
+  /** The community of somebody who works for one. */
+  sq?: Unit | null
 }

@@ -12,7 +12,24 @@ async function search(phone: Phone) {
   await phone.settles()
 }
 
+async function find(phone: Phone) {
+  await phone.type(/请输入地址/, '饭')
+  await phone.tap('查询')
+  await phone.settles()
+}
+
 export default [
+  { path: '/data_map', after: find },
+  {
+    path: '/data_map',
+    title: 'card',
+    async after(phone) {
+      await find(phone)
+      await phone.page.locator('.map-pin').first().tap()
+    },
+  },
+  { path: '/data_map', title: 'figures', launch: { sjcxindex: 2, sjcxtjshow: 1, xctime } },
+  { path: '/data_map_search', as: 'district leader' },
   { path: '/statistical_patrol', as: 'district leader', launch },
   { path: '/statistical_patrol', title: 'by person', launch },
   {

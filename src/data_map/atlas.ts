@@ -1,0 +1,79 @@
+// The objects that the data map finds: what a search asks for, and what map and card show of them.
+import type { ArchiveIn } from '@/archives/kinds'
+import { factsOf } from '@/archives/kinds'
+import type { Fields } from '@/common/asking/ask'
+import { label } from '@/common/words/codes'
+import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
+import { distance, parseJwd, type Point } from '@/platform/map'
+import type { CardFields } from '@/webview/ObjectCard.vue'
+import type { MapSearch } from './keys'
+import type { AtlasObject } from './replies'
+
+export type AtlasKind = KindIn<'query'> & ArchiveIn<'viewer'>
+
+/** The nearest ones with a position: more than these would hide each other. */
+export function nearest(objects: AtlasObject[], here: Point) {
+  return objects
+    .flatMap((object) => {
+      const at = parseJwd(object.map)
+      return at ? { object, ...at, far: distance(here, at) } : []
+    })
+    .sort((one, other) => one.far - other.far)
+    .slice(0, 200)
+}
+
+export const kindOf = ({ fileCategory }: AtlasObject) =>
+  kindFrom('label', fileCategory) as AtlasKind | undefined
+
+/** What its card says; the type of a shop comes as its number. */
+export function cardOf(object: AtlasObject): CardFields {
+  const { mc, address, type, floorNum } = object
+  const names = { xq: mc, jzmc: mc, dw: mc, qymc: mc }
+  const lb = label('lb', Number(type))
+  return {
+    cx_type: kindAs(kindOf(object), 'query'),
+    ...names,
+    dz: address,
+    yt: type,
+    cqxz: type,
+    lb,
+    cs: floorNum,
+  }
+}
+
+/** The same object as its record tells it by now. */
+export function afterRecord(object: AtlasObject, record: object): AtlasObject {
+  const kind = kindOf(object)!
+  const { mc = '', address = '', s_type, s_type_mc, floorNum } = factsOf(kind, record)
+  const type = { jxmd: s_type, jzw: label('cqxz', Number(s_type)), zgf: s_type_mc }[kind as string]
+  return { ...object, mc, address, type: type ?? '', floorNum: Number(floorNum) || undefined }
+}
+
+const isSet = (value: unknown) => value !== '' && value !== undefined && value !== null
+
+/** The request of a search by conditions, and what it is called on the map. */
+export function conditions(search: MapSearch): { query: Fields; name: string } {
+  const { jdid, jdmc, sqid, sqmc, lbid_b, lbmc_b, lbid_s, lbmc_s, mc } = search
+  const { yhid_b, yhmc_b, yhid_s, yhmc_s } = search
+  const wanted: [field: string, value: unknown, word?: string][] = [
+    ['streetId', jdid === -1 ? undefined : jdid, jdmc],
+    ['communityId', sqid === -1 ? undefined : sqid, sqmc],
+    ['type', lbid_b, lbmc_b],
+    ['typeId', lbid_s, lbmc_s],
+    ['content', mc, mc],
+    ['dangerType', yhid_b, yhid_b === 2 ? undefined : `${yhmc_b}隐患`],
+    ['dangerId', yhid_s, yhmc_s],
+  ]
+  const found = wanted.filter(([, value]) => isSet(value))
+  return {
+    query: {
+      dangerType: 2,
+      ...(Object.fromEntries(found.map(([field, value]) => [field, value])) as Fields),
+    },
+    name:
+      found
+        .map(([, , word]) => word)
+        .filter(Boolean)
+        .join('-') || '不限',
+  }
+}
