@@ -83,8 +83,8 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     min: range?.[0],
     max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
     minInterval: step ?? 1,
-    // Below lying bars there is less room; tens are divided evenly by either.
-    splitNumber: rows && width < 20 * size ? 2 : 5,
+    // With large letters there is less room; tens are divided evenly by either.
+    splitNumber: (rows ? width < 20 * size : box.clientHeight < 12 * size) ? 2 : 5,
     axisLabel: { ...text, hideOverlap: true },
     splitLine: { lineStyle: { color: theme('line') } },
   }
