@@ -1,4 +1,5 @@
 // Long lists, as the news of the home screen show them.
+import type { Sent } from '../district/server'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -29,6 +30,28 @@ test('coming back to a long list shows the rows that were left', async ({ phone,
   await scroll(phone)
   const row = await rowInView(phone)
   expect(row).toContain('号通知')
+  await phone.open('/terms')
+  await phone.sees('隐私政策')
+  await phone.back()
+  await expect.poll(() => rowInView(phone)).toBe(row)
+})
+
+test('a list that is built anew finds its place, also on a later page', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/JurisdictionArchives/selectArchivesByExample', ({ query }: Sent) => {
+    const before = 50 * (Number(query.page) - 1)
+    const rows = Array.from({ length: 50 }, (_, at) => {
+      return { id: before + at, oneType: 2, name: `第${before + at}号楼` }
+    })
+    return { code: 0, rows, total: 200 }
+  })
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj')
+  await phone.sees('第49号楼')
+  while (!(await rowInView(phone))?.includes('第19')) await scroll(phone)
+  const row = await rowInView(phone)
   await phone.open('/terms')
   await phone.sees('隐私政策')
   await phone.back()
