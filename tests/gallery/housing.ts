@@ -5,8 +5,10 @@ const leader = { as: 'district leader', saved: { Title: '云栖区' } }
 
 export default [
   { path: '/wf_info1', ...leader },
+  { path: '/wf_info2', query: '?dwId=11&title=柳岸街道', ...leader },
   { path: '/wf_info3', query: '?dwId=111&title=桥头社区', ...leader },
   { path: '/nzf', ...leader },
+  { path: '/nzf_3', ...leader, saved: { Title: '柳岸街道' }, launch: { nzfdwid: 11 } },
   { path: '/nzf_2', saved: { Title: '桥头社区' } },
   { path: '/nzf_list', launch: { communityId: 111, nzfmc: '桥头社区' } },
   {
