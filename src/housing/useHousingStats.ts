@@ -23,10 +23,16 @@ const offsets = {
   community: saved.number('list_scrollTopnzf2'),
 }
 
-const readTotals = (reply: HousingTotals): UnitFigures<HousingBuilding> => ({
+/** `last`: the units below have no units of their own. */
+const readTotals = (reply: HousingTotals, last: boolean): UnitFigures<HousingBuilding> => ({
   total: reply.daCount,
   categories: [],
-  units: listIn(reply.dwCount).map(({ id, mc, nzfNumber }) => ({ id, name: mc, count: nzfNumber })),
+  units: listIn(reply.dwCount).map(({ id, mc: name, nzfNumber: count }) => ({
+    id,
+    name,
+    count,
+    last,
+  })),
   objects: [],
   mapUnits: String(reply.dwId),
   patrols: reply.list,
@@ -53,14 +59,13 @@ export function useHousingStats(of: keyof typeof offsets) {
       const query = { userId: user.id, headingId: heading.get(), dwId: id }
       const reply = await ask<HousingTotals>('/farmingTurnNot/nzfData', { query, ...figureOptions })
       if (!reply?.rows) return
-      const found = readTotals(reply.rows)
+      const found = readTotals(reply.rows, of === 'street' || user.rank !== 1)
       return of === 'community' ? { ...found, units: [], community: reply.rows.dwId } : found
     },
     more: loadHousing,
-    openUnit({ id, name }) {
+    openUnit({ id, name, last }) {
+      if (last) return openArchiveList('nzf', { community: id, name }, '/nzf')
       housingStreet.set(id)
-      if (of === 'street' || user.rank !== 1)
-        return openArchiveList('nzf', { community: id, name }, '/nzf')
       unitTitle.set(name)
       return open('/nzf_3')
     },
