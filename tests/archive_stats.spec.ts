@@ -57,9 +57,13 @@ test('a street that opened in place heads what opens from it, and the arrow lead
   await phone.sees('云栖区建筑物')
 })
 
-test('a building that is deleted from the figures leaves them', async ({ phone }) => {
-  await phone.signIn('grid worker')
-  await phone.open('/jzw_tj_tu_1')
+test('a building that is deleted leaves the figures of every level', async ({ phone }) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('19 栋')
+  await phone.tap('柳岸街道')
+  await phone.tap('桥头社区')
   await phone.sees('15 栋')
   await phone.tap(/^1 /)
   await phone.tap('编辑')
@@ -68,6 +72,11 @@ test('a building that is deleted from the figures leaves them', async ({ phone }
   await phone.tap('确定')
   await phone.choose('确定')
   await phone.sees('14 栋')
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.sees('15 栋')
+  await phone.back()
+  await phone.sees('18 栋')
 })
 
 test('a search finds objects of two kinds that have the same number', async ({

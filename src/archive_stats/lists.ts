@@ -9,19 +9,13 @@ import { kindAs, kindFrom, type Kind } from '@/common/words/kinds'
 import type { PatrolObject } from '@/patrol/keys'
 import { enterprisesBy, statsUnit, type ArchiveKind } from './keys'
 import type { ArchivePage, ArchiveRows, FoundArchive } from './replies'
-import { patrolledRow, rowDesigns, type RowDesign, type RowKind } from './rows'
+import { changesIn, patrolledRow, rowDesigns, type RowDesign, type RowKind } from './rows'
 
 /** What every row of such a list has. */
 export interface ListedObject {
   id: number | string
   xcNum?: number | null
   patrolNum?: number | null
-}
-
-/** What is different after a patrol. */
-export function afterPatrol<Row extends ListedObject>(rows: RowsOf<Row>, row: Row): Partial<Row> {
-  const field = rows.patrols ?? 'xcNum'
-  return { [field]: (row[field] ?? 0) + 1 } as Partial<Row>
 }
 
 /** What rows say, and what is behind them. */
@@ -32,6 +26,24 @@ export interface RowsOf<Row> extends RowDesign<Row> {
   /** Where a row leads, if not to the record of its kind. */
   open?: (row: Row) => unknown
 }
+
+let changes = 0
+/** How many objects were deleted or patrolled from these lists: figures of before are out of date. */
+export const changesSoFar = () => changes
+
+/** What a list takes over when the user comes back from one of its objects. */
+export const takesOver = <Row extends ListedObject>(rows: RowsOf<Row>) => ({
+  changed: (record: Row) => changesIn(rows.fields, record),
+  patrolled(row: Row) {
+    changes++
+    const field = rows.patrols ?? 'xcNum'
+    return { [field]: (row[field] ?? 0) + 1 } as Partial<Row>
+  },
+  deleted(row: Row) {
+    changes++
+    return row
+  },
+})
 
 /** The record behind a row; `carried` is what its list was opened with. */
 export function openRow<Row extends ListedObject>(

@@ -8,8 +8,7 @@ import { useRowList } from '@/common/showing/useRowList'
 import type { StoreKey } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 import type { Category, Unit, UnitFigures } from './figures'
-import { afterPatrol, openRow, type ListedObject, type RowsOf } from './lists'
-import { changesIn } from './rows'
+import { changesSoFar, openRow, takesOver, type ListedObject, type RowsOf } from './lists'
 
 type Id = number | string
 
@@ -57,10 +56,12 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
   }
   const arrive = () => take(subjectOfVisit(asked))
 
-  /** One object more or less, or a patrol, changes the figures too; the list stays in its place. */
-  async function recount() {
+  let counted = 0
+  async function count() {
+    counted = changesSoFar()
     const found = await of.load(unit.value)
     if (found) figures.value = found
+    return found
   }
 
   const list = useRowList<Row>({
@@ -68,28 +69,24 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     resumes: () => of.offset?.get() !== undefined && asked().id === unit.value.id,
     async load(page) {
       if (page === 1) {
-        const found = await of.load(unit.value)
+        const found = await count()
         if (!found) return
-        figures.value = found
         if (found.community === undefined) return { rows: found.objects }
       }
       return of.more?.(figures.value!.community!, page)
     },
     size: 50,
     open: (row) => openRow(of.rows, row, { from: route }),
-    changed: (record) => changesIn(of.rows.fields, record),
-    patrolled(row) {
-      void recount()
-      return afterPatrol(of.rows, row)
-    },
-    deleted(row) {
-      void recount()
-      return row
-    },
+    ...takesOver(of.rows),
     keys: { offset: of.offset, deleted: of.rows.deletion ?? deletedArchive },
   })
-  // Also where the list stays as it was.
-  useEntry({ enter: arrive })
+  useEntry({
+    // Also where the list stays as it was.
+    enter() {
+      arrive()
+      if (figures.value && counted !== changesSoFar()) void count()
+    },
+  })
 
   return {
     kind: of.kind,
