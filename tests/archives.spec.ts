@@ -14,7 +14,6 @@ const archiveOf = <K extends Kind>({ world }: District, kind: K) =>
 
 const stored = async (phone: Phone, key: string) => JSON.parse((await phone.saved(key)) ?? 'null')
 
-/** Takes an entry of the sheet; the screen below it may show the same words. */
 test('a shop is recorded on the spot, found again, patrolled, changed and deleted', async ({
   phone,
   district,
@@ -33,14 +32,13 @@ test('a shop is recorded on the spot, found again, patrolled, changed and delete
   await phone.type('负责人', '周平')
   await phone.type('联系电话', '1540000')
   await phone.tap(/^添加图片/)
-  phone.pick('shop.jpg')
-  await phone.tap('拍照')
+  await phone.pick('拍照', 'shop.jpg')
   await page.getByRole('button', { name: /^定位/ }).tap()
   const place = page.getByRole('listitem').nth(1)
   const address = (await place.locator('small').textContent())!
   await place.tap()
   await phone.tap('确定')
-  await phone.sees(address)
+  await expect(page.getByLabel('具体地址')).toHaveValue(address)
   await phone.type('具体地址', '滨江路3号')
   await phone.tap('保存')
   await expect(tile).toContainText(`${before + 1}户`)

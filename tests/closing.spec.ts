@@ -101,8 +101,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
 
   await row(phone, 4, '整改内容').tap()
   await phone.type(/^请描述内容/, '已清理')
-  phone.pick('switchboard.jpg')
-  await phone.tap('相机')
+  await phone.pick('相机', 'switchboard.jpg')
   await phone.tap('确定')
   await phone.sees('已处置 4/4')
   await phone.sees('已清理')

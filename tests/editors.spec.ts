@@ -63,8 +63,7 @@ async function fill(phone: Phone, { typed, chosen }: { typed: Fields; chosen: Fi
 
 async function photograph(phone: Phone, file = 'shop.jpg') {
   await phone.tap(/^添加图片/)
-  phone.pick(file)
-  await phone.tap('拍照')
+  await phone.pick('拍照', file)
 }
 
 const last = (district: District) => district.world.archives.at(-1)!

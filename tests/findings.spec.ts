@@ -47,8 +47,7 @@ function someHazard({ findings, inspections }: District['world']) {
 }
 
 async function photograph(phone: Phone, file = 'switchboard.jpg') {
-  phone.pick(file)
-  await phone.tap('相机')
+  await phone.pick('相机', file)
 }
 const photos = ({ page }: Phone) => page.getByRole('button', { name: /^图片\d$/ })
 

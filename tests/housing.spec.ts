@@ -23,8 +23,7 @@ function patrolled({ world }: District) {
 
 async function attach(phone: Phone, file: string, way = '从手机相册选择') {
   await phone.tap(/^添加图片/)
-  phone.pick(file)
-  await phone.tap(way)
+  await phone.pick(way, file)
   await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
 }
 
@@ -105,7 +104,7 @@ for (const kind of ['wf', 'nzf'] as const) {
     await page.getByTitle('删除').first().tap()
     await attach(phone, 'shop.jpg')
     await page.getByTitle('描述').last().tap()
-    await phone.type('请输入描述', '墙^角|裂缝')
+    await page.getByPlaceholder('请输入描述').last().fill('墙^角|裂缝')
     await attach(phone, 'leak.mp4', '上传视频')
     await phone.type(first, '改过的地址')
     await phone.tap('保存')

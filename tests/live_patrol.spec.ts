@@ -87,10 +87,9 @@ test.describe('without a network', () => {
     await walkTo(phone, patrol, 1)
     await phone.sees('已到达 2/5')
     await note(phone, '通道堵塞')
-    phone.pick('switchboard.jpg')
     await phone.tap('语音输入')
     await phone.tap('拍照')
-    await phone.choose('从手机相册选择')
+    await phone.pick('从手机相册选择', 'switchboard.jpg')
     await expect(phone.page.getByRole('button', { name: '图片1' })).toBeVisible()
 
     await phone.page.reload()

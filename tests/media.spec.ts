@@ -24,8 +24,7 @@ const saving = '/partroInspection/uploadFiles'
 
 async function pick(phone: Phone, ...files: string[]) {
   await phone.tap(/^添加图片/)
-  phone.pick(...files)
-  await phone.tap('从手机相册选择')
+  await phone.pick('从手机相册选择', files)
 }
 const photos = ({ page }: Phone) => page.getByRole('button', { name: /^图片\d$/ })
 const onTheWay = ({ page }: Phone) => page.getByRole('progressbar')
@@ -176,8 +175,7 @@ test('a video is sent as it is, unless it is too long', async ({ phone, district
   await form({ video: 'android' })
   for (const file of ['too_long.webm', 'leak.mp4']) {
     await phone.tap('添加图片或视频')
-    phone.pick(file)
-    await phone.tap('上传视频')
+    await phone.pick('上传视频', file)
     if (file === 'too_long.webm') await phone.notice('上传的视频时间请在10秒以内')
   }
   await expect(phone.page.locator('video')).toHaveCount(1)
@@ -208,8 +206,7 @@ test('the removed photo goes with its caption; one place takes one photo', async
 }) => {
   await form({ captions: true, place: '身份证人像面', target: 'archive' })
   await phone.tap('身份证人像面')
-  phone.pick('switchboard.jpg')
-  await phone.tap('拍照')
+  await phone.pick('拍照', 'switchboard.jpg')
   await expect(photos(phone)).toHaveCount(1)
   await phone.doesNotSee('身份证人像面')
   await phone.tap('A')

@@ -60,8 +60,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   await phone.sees(`已检查 ${last - 1}/${last}`)
 
   await answer(page, last, '否').tap()
-  phone.pick('switchboard.jpg')
-  await phone.tap('相机')
+  await phone.pick('相机', 'switchboard.jpg')
   await phone.speak()
   await phone.type(text, '配电箱门未关')
   await phone.tap('下一步')

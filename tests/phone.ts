@@ -257,10 +257,11 @@ export class Phone {
     }
   }
 
-  /** Answers the next camera or file chooser with files from tests/files. */
-  pick(...names: string[]) {
-    const files = names.map((name) => `tests/files/${name}`)
-    this.page.once('filechooser', (chooser) => chooser.setFiles(files))
+  /** Taps what opens the camera or the gallery, which answers with files from tests/files. */
+  async pick(way: Text, files: string | string[]) {
+    const opened = this.page.waitForEvent('filechooser')
+    const [chooser] = await Promise.all([opened, this.tap(way)])
+    await chooser.setFiles([files].flat().map((file) => `tests/files/${file}`))
   }
 
   /** The text that the per-launch store holds under a key; null when there is none. */

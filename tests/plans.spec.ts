@@ -33,8 +33,7 @@ async function finishPatrol(phone: Phone, { world }: District) {
   await phone.reload()
   await phone.tap('下一步')
   await phone.type(/^请描述内容/, '未发现隐患')
-  phone.pick('switchboard.jpg')
-  await phone.tap('相机')
+  await phone.pick('相机', 'switchboard.jpg')
   await phone.tap('结束巡查并签名')
   for (const next of ['下一步', '完成']) {
     await phone.tap('添加签名')

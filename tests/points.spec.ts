@@ -22,8 +22,7 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   await phone.tap('确定')
   await page.getByRole('textbox', { name: /描述/ }).fill('坡面有新裂缝，已设警戒线')
   await phone.tap(/^添加图片/)
-  phone.pick('shop.jpg')
-  await phone.tap('拍照')
+  await phone.pick('拍照', 'shop.jpg')
   await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
   await phone.tap('结束巡查排查并签名')
   await phone.tap('完成')
@@ -61,8 +60,7 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   await start()
   await text.fill('路面积水')
   await phone.tap(/^添加图片/)
-  phone.pick('shop.jpg')
-  await phone.tap('拍照')
+  await phone.pick('拍照', 'shop.jpg')
   await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
 
   const path = '**/partroInspection/finish'

@@ -13,8 +13,7 @@ const failure = '上传失败！'
 const main = (page: Page) => page.locator('main')
 
 async function photograph(phone: Phone, file = 'switchboard.jpg') {
-  phone.pick(file)
-  await phone.tap('相机')
+  await phone.pick('相机', file)
 }
 
 async function chooseCategory(phone: Phone) {

@@ -25,8 +25,7 @@ async function figures({ page }: Phone, { url, world }: District) {
 async function report(phone: Phone, what: string) {
   await phone.type('请描述内容(500字以内)', what)
   await phone.tap('添加图片或视频')
-  phone.pick('switchboard.jpg')
-  await phone.tap('从手机相册选择')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
 }
 
 /** Taps the button of the sheet or dialog that lies over the form, and looks at what is below. */
@@ -69,8 +68,7 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     const first = page.getByRole('group', { name: /^1、/ })
     await first.getByRole('button', { name: '否', exact: true }).tap()
     await phone.type('请描述内容', text)
-    phone.pick('shop.jpg')
-    await phone.tap('相机')
+    await phone.pick('相机', 'shop.jpg')
     await phone.tap('疏散通道堆放杂物')
     await phone.tap('下一步')
     await phone.sees('已检查')

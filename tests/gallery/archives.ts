@@ -63,8 +63,7 @@ export default [
     async after(phone) {
       await phone.page.route('**/uploadImg', () => {})
       await phone.tap('添加图片或视频')
-      phone.pick('shop.jpg')
-      await phone.tap('从手机相册选择')
+      await phone.pick('从手机相册选择', 'shop.jpg')
       await phone.page.getByRole('progressbar').scrollIntoViewIfNeeded()
     },
   },

@@ -26,9 +26,8 @@ async function findHazard(phone: Phone) {
 }
 async function recordHazard(phone: Phone) {
   await findHazard(phone)
-  phone.pick('stairwell_turned.jpg', 'shop.jpg')
   await phone.tap('添加图片或视频')
-  await phone.tap('从手机相册选择')
+  await phone.pick('从手机相册选择', ['stairwell_turned.jpg', 'shop.jpg'])
   await phone.type('请描述内容', '疏散通道堆放纸箱，宽度不足一米，已要求当天清理。')
   await phone.tap('疏散通道堆放杂物')
   await phone.settles()
@@ -104,9 +103,8 @@ async function writeFree(phone: Phone) {
   await phone.tap('燃气安全')
   await phone.tap('软管老化')
   await phone.tap('隐患')
-  phone.pick('shop.jpg', 'switchboard.jpg')
   await phone.tap('添加图片或视频')
-  await phone.tap('从手机相册选择')
+  await phone.pick('从手机相册选择', ['shop.jpg', 'switchboard.jpg'])
   await phone.type('请描述内容', '燃气软管已超过使用年限，接头处有裂纹。')
   await phone.settles()
 }

@@ -112,9 +112,8 @@ export default [
       await phone.type('记录', '消防通道被三轮车占用，已请车主移走。')
       await phone.tap('发送')
       await phone.tap('语音输入')
-      phone.pick('switchboard.jpg')
       await phone.tap('拍照')
-      await phone.choose('从手机相册选择')
+      await phone.pick('从手机相册选择', 'switchboard.jpg')
       await phone.page.getByRole('button', { name: '图片1' }).waitFor()
       await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
     },
