@@ -24,7 +24,6 @@ export default defineConfig({
     geolocation: fix(106.63, 29.72),
     serviceWorkers: 'block',
     // A trace of each step takes as long as the test itself: ask for one with --trace=on.
-    screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
       args: [

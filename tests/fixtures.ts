@@ -34,7 +34,7 @@ export const test = base.extend<Fixtures>({
 
   baseURL: ({ district }, use) => use(district.url),
 
-  phone: async ({ page, district }, use) => {
+  phone: async ({ page, district }, use, test) => {
     const errors: string[] = []
     const note = (error: string) => errors.push(`${new URL(page.url()).hash} ${error}`)
     page.on('pageerror', (error) => note(error.stack ?? error.message))
@@ -46,6 +46,9 @@ export const test = base.extend<Fixtures>({
 
     const phone = new Phone(page, district)
     await use(reported(phone))
+    // Playwright's own setting photographs every test, and drops the pictures of those that passed.
+    const [seen] = page.context().pages()
+    if (test.errors.length) await seen?.screenshot({ path: test.outputPath('screen.png') })
 
     errors.push(...district.unanswered.map((path) => `The district has no answer for ${path}`))
     const expected = (error: string) => phone.expectedErrors.some((one) => one.test(error))

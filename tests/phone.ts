@@ -6,7 +6,8 @@ import type { District } from '../district/server'
 import { dateFormat } from '../src/common/words/dates'
 
 type Text = string | RegExp
-type Entries = Record<string, unknown>
+/** Entries of the two stores: texts as they are, anything else is written as JSON. */
+type Stores = { launch?: Record<string, unknown>; saved?: Record<string, unknown> }
 /** Pixels from the upper left corner of the screen. */
 type Place = { x: number; y: number }
 
@@ -21,6 +22,10 @@ const controls = [
   'option',
   'menuitem',
 ] as const
+const isControl = [
+  ...['button', 'a', 'input', 'textarea', 'select'].map((tag) => `self::${tag}`),
+  ...controls.map((role) => `@role="${role}"`),
+].join(' or ')
 
 export class Phone {
   /** Errors that the test brings about on purpose; any other one fails it. */
@@ -34,11 +39,7 @@ export class Phone {
     private readonly district: District,
   ) {
     void page.addInitScript(() =>
-      addEventListener(
-        'click',
-        ({ x, y, timeStamp }) => (window.tapped = { x, y, timeStamp }),
-        true,
-      ),
+      addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true),
     )
     page.on('request', (request) => this.running.add(request))
     const end = (request: Request) => {
@@ -54,7 +55,7 @@ export class Phone {
     const { world } = this.district
     const person = world.person(label)
     const now = String(new Date())
-    await this.write({
+    await this.start('/', {
       saved: {
         zhdlb: edition ?? person.editions[0],
         tel: person.phone,
@@ -69,23 +70,23 @@ export class Phone {
         qdDateObj: { [person.id]: dateFormat(now, 'yyyy年MM月dd日') },
       },
     })
-    await this.start('/')
     await this.settles()
   }
 
   /** Opens a screen on top of the current one, with what an earlier screen leaves in the stores. */
-  async open(route: string, stores: { launch?: Entries; saved?: Entries } = {}) {
-    await this.write(stores)
-    await this.start(`/#${route}`)
+  async open(route: string, stores?: Stores) {
+    await this.start(`/#${route}`, stores)
   }
 
   /** Taps the button, link or field that has this name or shows this text. */
   async tap(name: Text) {
-    await this.tapOn(this.control(name), name)
+    await this.looks()
+    await this.tapOn(await this.control(name), name)
   }
 
   /** Types into the field with this label or placeholder, in place of what it holds. */
   async type(name: Text, text: string) {
+    await this.looks()
     const field = this.field(name)
     await this.tapOn(field, name)
     // The caret goes to the end of the text a moment later, and would end the selection that is deleted.
@@ -112,6 +113,7 @@ export class Phone {
 
   /** Taps a button of the sheet or question on top. */
   async choose(name: Text) {
+    await this.looks()
     const layer = this.page.locator('[role$=dialog]').filter({ visible: true }).last()
     const button = layer.getByRole('button', { name, exact: true })
     const shown = layer
@@ -120,9 +122,18 @@ export class Phone {
     await this.tapOn(button.or(shown).first(), name)
   }
 
-  private control(name: Text) {
+  /**
+   * Most controls are found by what stands on them. What has a name of several parts, or has yet to
+   * come, is found by its role: that takes the browser ten times as long.
+   */
+  private async control(name: Text) {
     const { page } = this
     const text = page.getByText(name, { exact: true })
+    const found = text
+      .or(page.getByLabel(name, { exact: true }))
+      .locator(`xpath=ancestor-or-self::*[${isControl}][1]`)
+      .filter({ visible: true })
+    if ((await found.count()) === 1) return found
     return controls
       .flatMap((role) => [
         page.getByRole(role, { name, exact: true }),
@@ -139,13 +150,15 @@ export class Phone {
       .and(page.locator('input, textarea, select'))
   }
 
-  private async tapOn(control: Locator, name: Text) {
+  /** People look at what is new first: at once, a tap would be the half of a double one. */
+  private async looks() {
     await this.arrives()
+    const rest = () => Math.max(0, (window.tapped ?? -Infinity) + 320 - performance.now())
+    await sleep(await this.page.evaluate(rest))
+  }
+
+  private async tapOn(control: Locator, name: Text) {
     try {
-      // A sheet that still slides in has it elsewhere.
-      await control.tap({ trial: true })
-      const { x, y, width, height } = (await control.boundingBox())!
-      await sleep(await this.page.evaluate(restFor, { x: x + width / 2, y: y + height / 2 }))
       await control.tap()
     } catch (error) {
       if (await control.count()) throw error
@@ -276,23 +289,6 @@ export class Phone {
     return this.page.evaluate((key) => localStorage.getItem(key), key)
   }
 
-  /** Writes into the stores as the client does: texts as they are, anything else as JSON. */
-  private async write({ launch = {}, saved = {} }: { launch?: Entries; saved?: Entries }) {
-    // The stores belong to the district's address, and the client must not be running yet.
-    if (this.page.url() === 'about:blank') await this.page.goto('/settings.json')
-    await this.page.evaluate(
-      (stores) => {
-        for (const [store, entries] of stores)
-          for (const [key, value] of Object.entries(entries))
-            window[store].setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
-      },
-      [
-        ['sessionStorage', launch],
-        ['localStorage', saved],
-      ] as const,
-    )
-  }
-
   /** Ends the test with what is wrong, and what the phone shows instead. */
   private async fails(what: string): Promise<never> {
     const { pathname, hash } = new URL(this.page.url())
@@ -348,25 +344,31 @@ export class Phone {
     await Promise.race([this.page.evaluate(twice).catch(() => {}), sleep(200)])
   }
 
-  private async start(address: string) {
-    await this.page.goto(address)
-    await this.page.locator('#app > *').filter({ visible: true }).first().waitFor()
+  /** Goes to an address, after the stores have got what the client is to find there. */
+  private async start(address: string, { launch = {}, saved = {} }: Stores = {}) {
+    const { page } = this
+    const stores = { sessionStorage: launch, localStorage: saved }
+    // A new page has no stores before it goes there.
+    const first = page.url() === 'about:blank' && (await page.addInitScript(write, stores))
+    if (!first) await page.evaluate(write, stores)
+    await page.goto(address)
+    if (first) await first.dispose()
+    await page.locator('#app > *').filter({ visible: true }).first().waitFor()
     await this.arrives()
   }
 }
 
 declare global {
   interface Window {
-    /** The last tap, whoever made it. */
-    tapped?: { x: number; y: number; timeStamp: number }
+    /** When the last tap was, whoever made it. */
+    tapped?: number
   }
 }
 
-/** People look at what is new first: at once, a tap on the same spot would be the half of a double one. */
-function restFor({ x, y }: Place) {
-  const { tapped } = window
-  if (!tapped || Math.hypot(tapped.x - x, tapped.y - y) > 40) return 0
-  return Math.max(0, tapped.timeStamp + 320 - performance.now())
+function write(stores: Record<'sessionStorage' | 'localStorage', Record<string, unknown>>) {
+  for (const store of ['sessionStorage', 'localStorage'] as const)
+    for (const [key, value] of Object.entries(stores[store]))
+      window[store].setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
 }
 
 const often = { intervals: [20, 40, 60, 80, 100] }

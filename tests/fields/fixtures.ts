@@ -3,15 +3,9 @@ import { startDistrict } from '../../district/server'
 import { test as base } from '../fixtures'
 import { buildFields, fields } from './build'
 
-export const test = base.extend<object, { built: void }>({
-  built: [
-    async ({}, use) => {
-      await buildFields()
-      await use()
-    },
-    { scope: 'worker', auto: true },
-  ],
+export const test = base.extend({
   district: async ({}, use) => {
+    await buildFields()
     const district = await startDistrict({ client: fields, town: 'small' })
     await use(district)
     await district.close()
