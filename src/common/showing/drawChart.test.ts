@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { broken, covered } from './drawChart'
+import { broken, covered, inSteps } from './drawChart'
 
 test.each<[string, [number, number], number, [number, number]]>([
   ['three months up to June', [25, 50], 12, [3, 5]],
@@ -19,3 +19,14 @@ test('long labels are broken and cut, never split inside a character', () => {
   expect(broken('报刊、电视等媒体宣传', 3)).toBe('报刊、\n电视等\n媒体…')
   expect(broken('𠮷野家', 1)).toBe('𠮷野\n家')
 })
+
+test.each([
+  [0, 1, 1],
+  [7, 2, 8],
+  [10, 2, 10],
+  [24, 5, 25],
+  [72, 20, 80],
+  [101, 50, 150],
+])('an axis up to %i has steps of %i and ends at %i', (highest, interval, max) =>
+  expect(inSteps(highest, 5)).toEqual({ interval, max }),
+)

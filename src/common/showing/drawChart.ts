@@ -49,6 +49,26 @@ export function covered(
   return [first, Math.min(Math.max(first, Math.round((to / 100) * count) - 1), count - 1)]
 }
 
+/** An axis from 0 in at most so many steps: each 1, 2 or 5 of a power of ten. */
+export function inSteps(highest: number, most: number) {
+  const least = Math.max(1, highest / most)
+  const power = 10 ** Math.floor(Math.log10(least))
+  const interval = power * [1, 2, 5, 10].find((step) => step * power >= least)!
+  return { interval, max: interval * Math.max(1, Math.ceil(highest / interval)) }
+}
+
+/** The longest bar; series with one `stack` stand in one. */
+function longestBar({ series, least = 0 }: ChartProps): number {
+  const bars = new Map<string, number>()
+  series.forEach(({ stack, values }, place) =>
+    values.forEach((value, label) => {
+      const bar = `${stack ?? place} ${label}`
+      bars.set(bar, (bars.get(bar) ?? 0) + (value ?? 0))
+    }),
+  )
+  return Math.max(least, ...bars.values())
+}
+
 function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
   const { kind = 'bars', labels, series, unit, view = [0, 100], step, least, range } = chart
   const rows = kind === 'rows'
@@ -83,8 +103,10 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     min: range?.[0],
     max: range?.[1] ?? (({ max }: { max: number }) => (max < (least ?? 0) ? least : undefined)),
     minInterval: step ?? 1,
-    // With large letters there is less room; tens are divided evenly by either.
-    splitNumber: (rows ? width < 20 * size : box.clientHeight < 12 * size) ? 2 : 5,
+    // With large letters there is less room.
+    splitNumber: box.clientHeight < 12 * size ? 2 : 5,
+    // Below lying bars there is room for so many figures and no more.
+    ...(rows && inSteps(longestBar(chart), width < 20 * size ? 2 : 5)),
     axisLabel: { ...text, hideOverlap: true },
     splitLine: { lineStyle: { color: theme('line') } },
   }
