@@ -3,7 +3,7 @@ import L from 'leaflet'
 import 'leaflet/dist/leaflet.css'
 import './board.css'
 import { createGround } from './ground'
-import { createMarker, createPins, latLng, pointOf, type Pin, type PinEvents } from './pins'
+import { createMarker, createPins, latLng, part, pointOf, type Pin, type PinEvents } from './pins'
 import { middleOf, type Point } from './points'
 
 export interface Line {
@@ -70,6 +70,8 @@ export function createBoard<P extends Pin, A extends Area>(
   const lines: { line: Line; shape: L.Polyline }[] = []
   const areas = L.featureGroup().addTo(shapes)
   let drawnAreas: A[] = []
+  /** What is written on them. */
+  let labels: HTMLElement[] = []
 
   /** A line that only grew or changed its colour stays: a walk has thousands of points. */
   function drawLines(wanted: Line[]) {
@@ -91,8 +93,11 @@ export function createBoard<P extends Pin, A extends Area>(
     if (wanted === drawnAreas) return
     drawnAreas = wanted
     areas.clearLayers()
+    labels = []
     wanted.forEach(drawArea)
+    part(labels)
   }
+  map.on('zoomend resize', () => part(labels))
 
   function drawArea(area: A) {
     if ('path' in area && !area.path.length) return
@@ -114,6 +119,7 @@ export function createBoard<P extends Pin, A extends Area>(
     if (!label) return
     const html = document.createElement('span')
     html.textContent = label
+    labels.push(html)
     const icon: L.DivIconOptions = { className: 'map-label', html, iconSize: [0, 0] }
     createMarker(latLng(middle), label, icon, tapped).addTo(areas)
   }

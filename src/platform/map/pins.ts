@@ -61,6 +61,22 @@ export function createMarker(
   return marker
 }
 
+/** Names that would cover something else or each other don't show before the user comes closer. */
+export function part(names: HTMLElement[], taken: DOMRect[] = []) {
+  const boxes = names.map((name) => ({ name, box: name.getBoundingClientRect() }))
+  for (const { name, box } of boxes) {
+    const covers = taken.some(
+      (other) =>
+        box.left < other.right &&
+        other.left < box.right &&
+        box.top < other.bottom &&
+        other.top < box.bottom,
+    )
+    name.style.visibility = covers ? 'hidden' : ''
+    if (!covers) taken.push(box)
+  }
+}
+
 /** A marker on the map, and the pin that it stands for unless it is a crowd. */
 interface Shown<P> {
   marker: L.Marker
@@ -191,26 +207,13 @@ export function createPins<P extends Pin>(
     partNames()
   }
 
-  /** Names that would cover a pin or each other don't show before the user comes closer. */
   function partNames() {
     if (!pins.some(({ labelled }) => labelled)) return
     const markers = [chosenPin, ...shown.values()].flatMap((one) => one?.marker.getElement() ?? [])
     // The head of a pin, or a whole crowd.
     const taken = markers.map((one) => (one.querySelector('i') ?? one).getBoundingClientRect())
-    const names = markers
-      .flatMap((one) => one.querySelector('span') ?? [])
-      .map((name) => ({ name, box: name.getBoundingClientRect() }))
-    for (const { name, box } of names) {
-      const covers = taken.some(
-        (other) =>
-          box.left < other.right &&
-          other.left < box.right &&
-          box.top < other.bottom &&
-          other.top < box.bottom,
-      )
-      name.style.visibility = covers ? 'hidden' : ''
-      if (!covers) taken.push(box)
-    }
+    const names = markers.flatMap((one) => one.querySelector('span') ?? [])
+    part(names, taken)
   }
 
   /** What looks as before keeps its marker, so that a walker moves and a dragged pin is not lost. */
