@@ -38,6 +38,38 @@ test('a walk is saved as it was walked, also behind the question whether to save
   })
 })
 
+test('a walk stays in view, and outlasts a save that is refused too late and a killed browser', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/xqda_xq_edit?id=1111', helpOff)
+  await phone.tap('范围定位')
+  await phone.tap('正常模式')
+  await phone.tap('开始')
+  await walk(phone, 106.634, 29.72)
+  await expect(phone.page.locator('.map-me')).toBeInViewport()
+  await phone.tap('结束')
+  district.reply(scope, { code: 500, msg: '系统维护中' }, 1)
+  const arrive = district.hold(scope)
+  await phone.choose('是')
+  await phone.waits()
+  await phone.back()
+  await phone.back()
+  await phone.sees('物业公司地址')
+  arrive()
+  await phone.notice('系统维护中')
+
+  const later = new Phone(await phone.page.context().newPage(), district)
+  await phone.page.close()
+  await later.open('/xqda_map_line?id=1111&type=xq')
+  await later.notice('已恢复上次未保存的内容')
+  await later.tap('结束')
+  await later.choose('是')
+  await later.notice('保存成功')
+  expect(district.sent(scope).at(-1)!.form!.map).toBe('106.63,29.72|106.634,29.72')
+})
+
 test('a circle needs a radius, and can be set anew', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   await phone.open('/xqda_map_line?id=1111&type=gq&gq_id=1111800', helpOff)
