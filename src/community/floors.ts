@@ -10,7 +10,7 @@ export interface Floor {
 export function floorsOf(flats: Flat[] | null | undefined): Floor[] {
   const floors = new Map<string, Flat[]>()
   for (const flat of listIn(flats)) {
-    const name = `${flat.floor}`
+    const name = `${flat.floor ?? ''}`
     floors.set(name, [...(floors.get(name) ?? []), flat])
   }
   return [...floors].map(([name, flats]) => ({ name, flats }))

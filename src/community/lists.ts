@@ -15,7 +15,7 @@ function openRow(kind: EstateKind, row: EstateRow, toEquipment = false) {
   estateWord.set(kindAs(kind, 'label'))
   // Some estates have an archive of their own.
   const own = kind === 'xq' && (toEquipment || settings.estates.includes(row.name))
-  return own ? openEstate(row.dwid ?? row.id, row.name) : openEstateRecord(kind, row.id)
+  return own ? openEstate(row.dwid ?? row.id, row.jc ?? row.name) : openEstateRecord(kind, row.id)
 }
 
 /** The rows below figures: communities lead to what they have of equipment. */

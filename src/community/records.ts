@@ -43,8 +43,8 @@ export interface Estate extends Scope {
   sssb: Facility[]
 }
 
-/** The same in a list. */
-export type EstateRow = Pick<Estate, 'id' | 'dwid' | 'name'>
+/** The same in a list; some give a short name too, which heads what the row opens. */
+export type EstateRow = Pick<Estate, 'id' | 'dwid' | 'name'> & { jc?: string }
 
 export interface Building extends Spot {
   id: number

@@ -29,8 +29,9 @@ async function loadTotals(kind: 'xq' | 'dtl', { id, step }: StatsUnit) {
 
 function readTotals(reply: EstateTotals): Figures {
   const counts = Array.isArray(reply.Data) ? reply.Data : []
+  /** Of several the last one holds. */
   const countOf = (id: number) =>
-    counts.find((one) => one.community_id === id || one.street_id === id)?.COUNT
+    counts.filter((one) => one.community_id === id || one.street_id === id).at(-1)?.COUNT
   return {
     total: reply.houseAmount,
     categories: [],
@@ -66,7 +67,12 @@ export function useCommunityStats(level: 1 | 2 | 3) {
       const path = '/equipmentArchive/statistics'
       const reply = await ask<ArchiveStatistics>(path, { query, ...figureOptions })
       if (!reply?.rows) return
-      const estates = listIn(reply.rows.xqList).map(({ id, jc }) => ({ id, dwid: id, name: jc }))
+      const estates = listIn(reply.rows.xqList).map(({ id, mc, jc }) => ({
+        id,
+        dwid: id,
+        name: mc,
+        jc,
+      }))
       return readFigures('xq', reply.rows, estates)
     },
     more: (community, page) => loadEstates('xq', community, page),
