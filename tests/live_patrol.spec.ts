@@ -152,10 +152,17 @@ test('what arrived is not sent again when only the answer got lost', async ({
   await phone.sees('您已完成本次点位巡查!')
 })
 
-test('a note that was refused stays until it is taken', async ({ phone, district }) => {
+test('a note that did not arrive stays until it is taken', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   const patrol = await beginPatrol(phone, district)
-  district.reply('/DotPlacePatrol/uploadPointLocation', { code: 500, msg: '系统繁忙' }, 1)
+  const path = '/DotPlacePatrol/uploadPointLocation'
+  district.status(path, 502, 1)
+  await phone.speak()
+  await phone.notice('上传失败！')
+  await phone.reload()
+  await expect.poll(() => patrol.notes.splice(0)).toMatchObject([{ type: 2 }])
+
+  district.reply(path, { code: 500, msg: '系统繁忙' }, 1)
   await note(phone, '井盖松动')
   await phone.sees('日常巡查线的记录：系统繁忙')
   await phone.tap('确定')

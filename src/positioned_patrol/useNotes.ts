@@ -41,8 +41,10 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     const earlier = notes.value.filter((one) => one.type === type && one.FilePath === FilePath)
     const entry = { record, type, FilePath, times, time: Date.now(), earlier: earlier.length }
     const listed = await enqueue(keptNotes, entry, `${title}的记录`)
-    void replay(false, keptNotes)
     if (!stored || !listed) void notice('手机存储已满，请等上传完成后再关闭应用')
+    await replay(false, keptNotes)
+    const waits = kept.value.some(({ entry: { time } }) => time === entry.time)
+    if (waits) void notice('上传失败！记录已存在手机上')
   }
 
   useTaken(keptNotes, (entry, reply) => {
