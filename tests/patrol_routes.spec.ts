@@ -220,6 +220,7 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await loseAnswer(phone, creation)
   await phone.tap('确定')
   await phone.notice('网络异常')
+  await phone.reload()
   await phone.tap('确定')
   await phone.choose('上次已创建成功')
 
@@ -230,11 +231,38 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await loseAnswer(phone, edits)
   await phone.tap('确定')
   await phone.notice('网络异常')
+  // Whoever stands still is said to be a few metres away after a while.
+  await phone.walkTo(106.6511, 29.72)
   await phone.tap('确定')
-  await phone.notice('两个点距离过近')
+  await phone.notice('新增成功')
   const [route, ...others] = routesOf(district, 1111)
   expect(route!.points).toHaveLength(2)
   expect(others).toEqual([])
+})
+
+test('a route that comes late does not take the place of the next one', async ({
+  phone,
+  district,
+}) => {
+  const [one, two] = routesOf(district)
+  await phone.signIn('grid worker')
+  await phone.open(list)
+  await phone.tap('编辑')
+  let arrive = () => {}
+  const late = new Promise<void>((resolve) => (arrive = resolve))
+  await phone.page.route(
+    '**/selectSpotInspection*',
+    (request) => late.then(() => request.continue()),
+    { times: 1 },
+  )
+  await phone.tap(`编辑 ${one!.title}`)
+  await phone.waits()
+  await phone.back()
+  await phone.tap(`编辑 ${two!.title}`)
+  await phone.sees(two!.points[1]!.address)
+  arrive()
+  await phone.settles()
+  await phone.sees(two!.points[1]!.address)
 })
 
 test('a route whose change is not known yet is asked for again by the list', async ({
