@@ -31,3 +31,20 @@ test('a month that comes late does not replace a newer one', async ({ phone, dis
   const days = phone.page.getByRole('button', { name: /日 / })
   await expect(days).toHaveCount(30)
 })
+
+test('a patrol begins once, also when the answer was lost', async ({ phone, district }) => {
+  const start = '/DotPlacePatrol/addSpotInspectionRecord'
+  const card = phone.page.getByRole('button', { name: /^日常巡查线/ })
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('开始巡查')
+  await card.tap()
+  await phone.page.route(`**${start}`, (route) => route.fetch().then(() => route.abort()), {
+    times: 1,
+  })
+  await phone.choose('开始巡查')
+  await phone.notice('网络异常')
+  await card.tap()
+  await phone.sees('下一点位')
+  expect(district.sent(start)).toHaveLength(1)
+})
