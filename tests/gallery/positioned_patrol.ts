@@ -11,12 +11,14 @@ async function openEditor(phone: Phone) {
   await phone.settles()
 }
 
-/** Begins today's patrol on the route of every day, as the user does. */
+/** Begins today's patrol on the route of every day, as the user does; one picture does it for all. */
 async function beginPatrol(phone: Phone) {
   await phone.open('/dwxc_4_maplist')
   await phone.page.getByRole('button', { name: /^日常巡查线/ }).tap()
-  await phone.tap('开始巡查')
-  await phone.sees('已到达 1/6')
+  const begin = phone.page.getByRole('button', { name: '开始巡查' })
+  await begin.or(phone.page.getByText('下一点位')).first().waitFor()
+  if (await begin.isVisible()) await phone.tap('开始巡查')
+  await phone.sees('下一点位')
 }
 
 export default [
@@ -33,7 +35,9 @@ export default [
   {
     path: '/dwxc_4_maplist',
     title: 'staff',
-    after: (phone) => phone.page.getByRole('button', { name: /^日常巡查线/ }).tap(),
+    // Who leads may walk every route on every day.
+    as: 'community leader',
+    after: (phone) => phone.page.getByRole('button', { name: /^夜间巡查线/ }).tap(),
   },
   {
     path: '/dwxc_2_linelist',
@@ -41,7 +45,10 @@ export default [
     query: '?id=',
     saved: { dwxc_2_linelist_params: { userId: '501' } },
     async after(phone) {
-      await phone.page.locator('main button').first().tap()
+      await phone.page
+        .getByRole('button', { name: /已结束/ })
+        .first()
+        .tap()
       await phone.sees('工作人员')
       await phone.page.getByLabel('轨迹位置').fill('15')
     },
