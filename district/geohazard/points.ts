@@ -6,6 +6,7 @@ import { byUnit, monthly, timed } from '../archive_stats/figures'
 import { bare, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { newToken } from '../services/pointPhotos'
+import { photoPath } from '../town/index'
 import type { World } from '../world'
 import { stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
@@ -68,7 +69,7 @@ export default {
       dwMc: world.unit(world.unit(point.unit)?.parent)?.jc ?? '',
       dizhi: point.address,
       jwd: point.position,
-      fileInfos: [],
+      fileInfos: [{ id: point.id, path: photoPath('block', point.id), remark: pointSort(point) }],
     })
   },
 

@@ -128,6 +128,8 @@ const routesAndFields = {
     zdqy: 'enterpriseName',
     nzf: 'architectureName',
     wf: 'houseAddress',
+    dzzh: 'name',
+    fxd: 'name',
   },
   addressField: { zgf: 'dizhi', zdqy: 'enterpriseAddress', wf: 'houseAddress' },
   subkindField: { jzw: 'propertyNature', jxmd: 'type', zgf: 'ytid', wf: 'type' },

@@ -4,6 +4,8 @@ import { areaWord, unitTitle } from '@/archives/keys'
 import type { ArchiveListing, RowsOf } from '@/archive_stats/lists'
 import { openArchive } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import { splitVideos } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
 import { archivedObject } from '@/patrol/open/checkList'
@@ -43,8 +45,6 @@ export const pointList: ArchiveListing<PointRow> = {
   },
 }
 
-const isVideo = ({ path }: { path: string }) => path.split('.').at(-1) === 'mp4'
-
 export const pointRecord = (
   kind: KindIn<'point'>,
 ): ArchiveDefinition<PointRecord & { videos?: PointRecord['fileInfos'] }> => ({
@@ -62,9 +62,9 @@ export const pointRecord = (
   videos: 'videos',
   shown: () => shownPointId.get(),
   load: (id) => ask<PointRecord>('/QueryStatisticalRatio/selectGetById', { query: { id }, ok: 0 }),
-  complete: ({ fileInfos }) => ({
-    fileInfos: fileInfos?.filter((file) => !isVideo(file)),
-    videos: fileInfos?.filter(isVideo),
-  }),
+  complete({ fileInfos }) {
+    const { photos, videos } = splitVideos(listIn(fileInfos))
+    return { fileInfos: photos, videos }
+  },
   readOnly: true,
 })
