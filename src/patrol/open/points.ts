@@ -34,14 +34,11 @@ export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint
 
   forgetPatrol()
   pointPick.set({ ...point, headingId, s_type_mc })
-  const byLeader = keys.leaderInspects.get()
-  if (byLeader) {
+  const create = () => createInspection(object, headingId, { point: true })
+  if (keys.leaderInspects.get()) {
     keys.patrolObject.set(object)
     keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
     keys.entered.drop()
-  }
-  const create = () => createInspection(object, headingId, { point: true })
-  if (byLeader) {
     const inspection = await create()
     if (!inspection) return
     keys.leaderInspects.drop()
