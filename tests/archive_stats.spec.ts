@@ -97,6 +97,10 @@ test('a search finds objects of two kinds that have the same number', async ({
 test('single buildings are counted down to the list of a community', async ({ phone }) => {
   await phone.signIn('district leader')
   await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })
+  await phone.tap('Quellis街道')
+  await phone.sees('松坪社区')
+  await phone.doesNotSee('Brisel社区')
+  await phone.back()
   await phone.tap('柳岸街道')
   await phone.sees('柳岸街道单体楼')
   await phone.tap('桥头社区')

@@ -53,8 +53,9 @@ const objectsIn = {
   wf: 'dilapidatedHouseList',
 } as const
 
-/** The enterprises of this unit count, and nobody opens it. */
-export const isHidden = (kind: AnyKind, { name }: Unit) => kind === 'zdqy' && name === 'Brisel社区'
+/** The enterprises and single buildings of this unit count, and nobody opens it. */
+export const hiddenUnit = 'Brisel社区'
+export const isHidden = (kind: AnyKind, { name }: Unit) => kind === 'zdqy' && name === hiddenUnit
 
 export const heightsOf = (low?: number | null, high?: number | null): Category[] => [
   { name: '一般', count: low ?? 0, percent: 0, height: 1 },

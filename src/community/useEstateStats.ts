@@ -1,6 +1,6 @@
 // Residential communities (`xq`) and single buildings (`dtl`) in figures, level by level.
 import { drillPath, statsOffsets } from '@/archive_stats/keys'
-import { readFigures, type UnitFigures } from '@/archive_stats/figures'
+import { hiddenUnit, readFigures, type UnitFigures } from '@/archive_stats/figures'
 import { openArchiveMap } from '@/archive_stats/open'
 import type { ArchiveStatistics, EstateTotals } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
@@ -35,13 +35,15 @@ function readTotals(reply: EstateTotals): Figures {
   return {
     total: reply.houseAmount,
     categories: [],
-    units: listIn(reply.dw).map(({ id, jc, lev, count }) => ({
-      id,
-      name: jc,
-      count: countOf(id) ?? count ?? 0,
-      level: lev,
-      last: lev === 2,
-    })),
+    units: listIn(reply.dw)
+      .filter(({ jc }) => jc !== hiddenUnit)
+      .map(({ id, jc, lev, count }) => ({
+        id,
+        name: jc,
+        count: countOf(id) ?? count ?? 0,
+        level: lev,
+        last: lev === 2,
+      })),
     objects: [],
     mapUnits: String(reply.dwId ?? ''),
     patrols: reply.xunchaList,
