@@ -75,6 +75,8 @@ export default defineConfig({
   ],
   build: {
     target: 'es2022',
+    // Browsers without it load the same files a moment later.
+    modulePreload: { polyfill: false },
     chunkSizeWarningLimit: 1200,
     rolldownOptions: {
       input: ['index', 'webview/huaban', 'webview/looksp', 'webview/type'].map((page) =>
