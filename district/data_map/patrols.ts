@@ -1,5 +1,4 @@
-// The patrols of a unit in figures and one by one. They count for the unit of whoever made them, so nobody's
-// work counts twice.
+// The patrols of a unit in figures and one by one.
 import type {
   PatrolRecord,
   PatrolRecords,
@@ -7,77 +6,40 @@ import type {
   PatrolUnit,
   TrendPoint,
 } from '../../src/data_map/replies'
-import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
+import { ok, paged, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { isSection, kindOf, side } from '../world/followed'
+import { kindOf } from '../world/followed'
 import type { Person } from '../world/people'
 import { ownRow, patrolRecords, type PatrolRecord as Recorded } from '../world/records'
-import { oversees } from '../world/rights'
-import { district, type Unit } from '../world/units'
+import { groupsBelow, periodOf, staffMeant, type View } from './staff'
 
-/** `type` of a request: the departments in place of the streets; a unit's own staff alone. */
-const [departments, ownStaff] = [1, 2]
-
-/** The unit that a request names; the district only stands for its own staff. */
-function unitNamed({ world, user, number }: Call): Unit | undefined {
-  const unit = world.unit(number('dwId'))
-  if (unit && !oversees(world, user, unit.id)) throw refuse('没有权限查看该单位的巡查')
-  return unit
-}
-
-function unitsMeant(call: Call): Set<number> {
-  const { world, user, number } = call
-  const [named, type] = [unitNamed(call), number('type')]
-  if (named)
-    return type === ownStaff || named.id === district ? new Set([named.id]) : world.within(named.id)
-  const own = world.unitOf(user)
-  return own.lev === 0 ? side(world, type === departments) : world.within(own.id)
-}
-
-const staffOf = ({ people }: World, units: Set<number>) =>
-  people.filter(({ unit }) => units.has(unit))
+const views: Record<number, View> = { 1: 'departments', 2: 'staff' }
+const viewOf = ({ number }: Call): View => views[number('type') ?? 0] ?? 'streets'
 
 /** Those of some people in the year or month that a request names. */
 function recordsOf({ world, number }: Call, people: Person[]): Recorded[] {
   const ids = new Set(people.map(({ id }) => id))
-  const month = number('month')
-  const period = [number('year'), ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
+  const period = periodOf(number('year'), number('month'))
   return patrolRecords(world, ({ user, finished }) => ids.has(user) && finished!.startsWith(period))
 }
 
-const recordsMeant = (call: Call) => recordsOf(call, staffOf(call.world, unitsMeant(call)))
+const recordsMeant = (call: Call) => recordsOf(call, staffMeant(call, viewOf(call)))
 
-/** What stands below a unit: the units in it, and people where there are no further ones to choose. */
+/** The rows below the figures: units, and single people where there are no others to choose. */
 function rowsBelow(call: Call): { id: number; name: string; people: Person[]; person?: Person }[] {
-  const { world, user, number } = call
-  const { units } = world
-  const named = unitNamed(call)
-  const top = named ?? world.unitOf(user)
-  const all = ({ id, jc: name }: Unit) => ({ id, name, people: staffOf(world, world.within(id)) })
-  const itself = ({ id, jc }: Unit) => ({
-    id,
-    name: `${jc}本级`,
-    people: staffOf(world, new Set([id])),
-  })
   const each = (people: Person[]) =>
     people.map((person) => ({ id: person.id, name: person.name, people: [person], person }))
-
-  if (!named && top.lev === 0) {
-    const ofDepartments = number('type') === departments
-    const kind = ofDepartments ? 1 : 100
-    const rows = units.filter(({ lev, dwlxid }) => lev === 1 && dwlxid === kind).map(all)
-    return ofDepartments ? [...rows, itself(top)] : rows
-  }
-  if (number('type') === ownStaff || top.id === district || isSection(top) || top.lev === 3)
-    return each(staffOf(world, new Set([top.id])))
-  const below = units.filter(({ id, parent }) => parent === top.id && id !== top.id).map(all)
-  const inUnits = top.lev === 1 && (!named || top.dwlxid === 100)
-  if (inUnits) return [itself(top), ...below]
-  if (!named) return each(staffOf(world, world.within(top.id)))
-  return [
-    ...below.filter(({ people }) => people.length),
-    ...each(staffOf(world, new Set([top.id]))),
-  ]
+  const { world, user, number } = call
+  const view = viewOf(call)
+  const groups = groupsBelow(call, view)
+  const top = world.unit(number('dwId')) ?? world.unitOf(user)
+  const ofPeople = top.lev > 1 && number('dwId') === undefined
+  if (!groups.length || ofPeople) return each(staffMeant(call, view))
+  // Below a street its own staff is a unit like the others, elsewhere its people stand beside them.
+  const isUnit = number('dwId') === undefined || (top.lev === 1 && top.dwlxid === 100)
+  return groups.flatMap(({ unit, own, people }) =>
+    own && !isUnit ? each(people) : { id: unit.id, name: unit.jc + (own ? '本级' : ''), people },
+  )
 }
 
 function row(world: World, record: Recorded): PatrolRecord {
@@ -148,7 +110,8 @@ export default {
     const { world, user, text } = call
     const [wanted, from, to] = [text('content').trim(), text('startTime'), text('endTime')]
     const own = world.unitOf(user)
-    const people = new Set(staffOf(world, world.within(own.id)).map(({ id }) => id))
+    const near = world.within(own.id)
+    const people = new Set(world.people.filter((one) => near.has(one.unit)).map(({ id }) => id))
     const records = patrolRecords(world, (one) => {
       const day = one.finished!.slice(0, 10)
       return people.has(one.user) && day >= from && (!to || day <= to)

@@ -5,6 +5,7 @@ import type {
   StoredHazard,
   StoredSummary,
 } from '../../src/patrol_records/replies'
+import { activities } from '../world/activities'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { questionOf } from '../world/checkLists'
 import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
@@ -76,7 +77,9 @@ export default {
   'partroInspection/deleteVoice'(call) {
     const { world, number, text } = call
     const [type, id, path] = [number('type'), number('patrolTroubleshootInfoId'), text('deleteUrl')]
-    if (type === 2) {
+    const activity = activities(world).find((one) => one.id === number('patrolTroubleshoot'))
+    if (activity) dropVoice(activity, path)
+    else if (type === 2) {
       const isIt = (signature: { id: number }) => signature.id === id
       const inspection = world.inspections.find(({ signatures }) => signatures.some(isIt))
       if (!inspection) return refuse('签名不存在或已删除')

@@ -4,9 +4,15 @@ import type { OfferedTasks } from '../../src/common/choosing/specialTasks'
 import type { Created } from '../../src/patrol/replies'
 import { kindFrom } from '../../src/common/words/kinds'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
+import { activities } from '../world/activities'
 import { inspectionIn, startInspection } from '../world/patrol'
 import type { Person } from '../world/people'
 import { district, type Unit } from '../world/units'
+
+/** People can be asked for an inspection and for a publicity record. */
+const recordIn = (call: Call) =>
+  activities(call.world).find(({ id }) => id === call.number('patrolTroubleshootId')) ??
+  inspectionIn(call)
 
 export default {
   /** `type` is the kind of the object; `id` 0 stands for one that is described on the spot. */
@@ -39,7 +45,7 @@ export default {
   'partroInspection/deploymentChoosePeople'(call) {
     const { world, user, number } = call
     const { lev, dwlxid, parent } = world.unitOf(user)
-    const attached = number('patrolTroubleshootId') ? inspectionIn(call).people : []
+    const attached = number('patrolTroubleshootId') ? recordIn(call).people : []
     return ok<Offer>({
       ...colleagues(call, user),
       lev,

@@ -129,7 +129,7 @@ const findingDetail = (world: World, { items }: Inspection, finding: Finding) =>
 })
 
 /** The special tasks that an inspection serves, each with its parts. */
-export const taskNames = (world: World, { tasks }: Inspection) =>
+export const taskNames = (world: World, { tasks }: Pick<Inspection, 'tasks'>) =>
   world.assignments
     .map(({ id, name, parts }) => ({
       taskName: name,

@@ -32,6 +32,28 @@ export interface PatrolPerson {
 }
 export const patrolPerson = launch.json<PatrolPerson>('patrol')
 
+/** Which publicity records a list shows. */
+export interface PublicityQuery {
+  dwId?: number | string
+  lev?: number | string
+  /** The screen with the figure. */
+  path: '/statistical' | '/index_thisLevel'
+  /** The type of activity; empty for those of a person. */
+  column: number | ''
+  /** The period, like 2024-00-01 or 2024-03-01. */
+  time: string
+  operatorId?: number
+  chooseId?: number
+}
+export const publicityQuery = launch.json<PublicityQuery>('query')
+/** Where its search looks. */
+export const publicityScope =
+  saved.json<Pick<PublicityQuery, 'dwId' | 'lev' | 'path' | 'chooseId'>>('query_lev')
+
+/** How the district grouped its units on the way down, and the level of the unit on display. */
+export const publicityGrouping = launch.number('xcbxyype')
+export const publicityLevel = launch.number('xcbxylev')
+
 /** 1: the statistics stand within the data map, 2: behind the patrol or publicity hub. */
 export const withinPatrols = launch.number('sjcxtjshow')
 

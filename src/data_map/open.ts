@@ -1,17 +1,18 @@
 // Ways to the data map and the statistics of patrols and publicity.
-import { tappedFigure } from '@/common/keys'
+import { period, tappedFigure } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
+import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'
-import type { PatrolLevel, PatrolPeriod } from './keys'
-import type { PatrolShare, PatrolUnit } from './replies'
+import type { PatrolLevel, PatrolPeriod, PublicityQuery } from './keys'
+import type { PatrolShare, PatrolUnit, PublicityUnit } from './replies'
 
 /** The data map, with both statistics as its tabs. */
 export function openDataMap() {
   keys.dataMapTab.set(1)
   keys.withinPatrols.set(1)
   keys.dravikPatrols.drop()
-  keys.patrolPeriod.drop()
+  drop(keys.patrolPeriod, period)
   return open('/data_map')
 }
 
@@ -22,27 +23,24 @@ export function openPatrolStats() {
 }
 
 /** The same of a unit below it. */
-export function openPatrolLevel(route: PatrolLevel, unit: PatrolUnit, period: PatrolPeriod) {
-  keys.patrolPeriod.set(period)
+export function openPatrolLevel(route: PatrolLevel, unit: PatrolUnit, shown: PatrolPeriod) {
+  keys.patrolPeriod.set(shown)
   keys.patrolUnits[route].set(unit)
   return open(route)
 }
 
 /** The patrols behind a category. */
-export function openCategoryPatrols({ id, name }: PatrolShare, period: PatrolPeriod) {
-  keys.patrolPeriod.set({ ...period, bigClass: id })
+export function openCategoryPatrols({ id, name }: PatrolShare, shown: PatrolPeriod) {
+  keys.patrolPeriod.set({ ...shown, bigClass: id })
   tappedFigure.set({ mc: name })
   keys.patrolPerson.drop()
   return open('/statistical_lists')
 }
 
 /** The patrols of one person. */
-export function openPersonPatrols(
-  { id: userId, name: mc, dwId }: PatrolUnit,
-  period: PatrolPeriod,
-) {
-  keys.patrolPeriod.set(period)
-  const ofUnit = period.dwId !== undefined
+export function openPersonPatrols({ id: userId, name: mc, dwId }: PatrolUnit, shown: PatrolPeriod) {
+  keys.patrolPeriod.set(shown)
+  const ofUnit = shown.dwId !== undefined
   keys.patrolPerson.set(ofUnit ? { dwId, userId, mc } : { userId, operatorId: user.id })
   tappedFigure.set({ mc })
   return open('/statistical_lists')
@@ -53,6 +51,31 @@ export const openPatrolSearch = () => open('/patrol_query')
 
 /** The publicity of the user's area in figures, from the types of activity. */
 export const openPublicityStats = () => open('/statistical')
+
+/** The same of a unit below it; `staff`: only its own. */
+export function openPublicityLevel(
+  route: '/index_subordinate' | '/index_community' | '/index_thisLevel',
+  { id: dwId, lev }: PublicityUnit,
+  { name, staff, grouping }: { name: string; staff?: boolean; grouping?: number },
+) {
+  if (grouping) keys.publicityGrouping.set(grouping)
+  keys.publicityLevel.set(lev)
+  return open(route, { dwId, name, ...(staff && { type: 3 }) })
+}
+
+/** The publicity records behind a figure. */
+export function openPublicityList(query: PublicityQuery) {
+  keys.publicityQuery.set(query)
+  return open('/statistical_list')
+}
+
+/** Looks for publicity records in a unit, by days and a text. */
+export function openPublicitySearch(
+  scope: Pick<PublicityQuery, 'dwId' | 'lev' | 'path' | 'chooseId'>,
+) {
+  keys.publicityScope.set(scope)
+  return open('/statistical_query')
+}
 
 /** The conditions of a search on the data map, which start from where the user works. */
 export function openMapSearch(scope: keys.SearchScope) {

@@ -61,3 +61,29 @@ export interface AtlasObject {
 
 /** What a text has found, by kind. */
 export type AtlasObjects = Partial<Record<'jxmd' | 'jzw' | 'qy' | 'zgf', AtlasObject[] | null>>
+
+/** A unit below the publicity on display. */
+export interface PublicityUnit {
+  id: number
+  /** 街道本级, 社区本级 or 部门本级 for the unit's own staff; `dwName` is its name then. */
+  name: string
+  dwName?: string
+  num: number
+  lev: number
+  /** 1: there are further units in it. */
+  if?: number
+}
+
+export interface PublicityPerson {
+  userName: string
+  num: number
+  userid: number
+}
+
+export interface PublicityFigures {
+  dwList?: PublicityUnit[] | null
+  /** In place of the units where there are only people. */
+  userList?: PublicityPerson[] | null
+  typeList?: { id: number; mc: string; num: number }[] | null
+  zsList?: TrendPoint[] | null
+}

@@ -2,7 +2,10 @@
 import { openedRecord, period } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { withinPatrols } from '@/data_map/keys'
-import { shownPublicity } from './keys'
+import { openRecord } from '@/patrol_records/open'
+import { chosenType, chosenTypes, shownPublicity } from './keys'
+import type { ActivityType, PublicityRow } from './replies'
+import { reportType } from './types'
 
 /** The types of activity, to choose one for a new record. */
 export function openPublicity() {
@@ -11,9 +14,26 @@ export function openPublicity() {
   return open('/xcbs_index')
 }
 
+/** A new record of some types of activity. */
+export function openPublicityForm(types: ActivityType[]) {
+  chosenType.set({ ...types.at(-1)!, router: '/statistical' })
+  chosenTypes.set(types.map(({ id }) => id).join())
+  return open('/xcbs_add')
+}
+
+/** A new information report. */
+export function openReportForm(type: ActivityType) {
+  chosenType.set({ ...type, router: '/statistical' })
+  return open('/infobaosong')
+}
+
 /** The record of one activity; `list` is the route that it stands on, without its stroke. */
-export function openPublicityRecord(id: number | string, list: string) {
+export function openPublicityRecord(id: number | string, list: string, type?: string | null) {
   openedRecord.set(1)
   shownPublicity.set({ id, lujing: list })
-  return open('/xcbs_detail')
+  return open(type === reportType ? '/infodetail' : '/xcbs_detail')
 }
+
+/** The record behind a row of any list. */
+export const openPublicityRow = ({ id, noweId, type }: PublicityRow, list: string) =>
+  id ? openPublicityRecord(id, list, type) : openRecord({ free: noweId, older: 'publicity' })

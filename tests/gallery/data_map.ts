@@ -60,4 +60,18 @@ export default [
     },
   },
   { path: '/patrol_query', as: 'district leader', after: search },
+  { path: '/statistical', as: 'district leader', launch: { time: xctime, sjcxtjshow: 2 } },
+  {
+    path: '/index_thisLevel',
+    query: '?dwId=111&name=桥头社区',
+    as: 'district leader',
+    launch: { time: xctime },
+  },
+  {
+    path: '/statistical_list',
+    as: 'district leader',
+    launch: {
+      query: { dwId: 1, lev: 0, path: '/statistical', column: 1052, time: `${xctime.years}-00-01` },
+    },
+  },
 ] satisfies Picture[]

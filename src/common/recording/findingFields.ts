@@ -117,7 +117,7 @@ export const findingNames = {
     voiceFile: 'multipartFile1',
     voiceLabel: 'contractime1',
   },
-  deloymentSave: { ...recorded, shortCaptions: true },
+  deloymentSave: { ...recorded, shortCaptions: true, limit: 500 },
   deloymentupdate: recorded,
   saveGeneryXunCha: {
     ...recorded,

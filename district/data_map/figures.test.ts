@@ -1,11 +1,13 @@
-// Every figure of the patrols is the length of the list behind it, and a unit is the sum of what is in it.
+// Every figure of patrols and publicity is the length of the list behind it, and a unit is the sum of what is in it.
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type {
   PatrolRecords,
   PatrolShares,
   PatrolUnit,
+  PublicityFigures,
   TrendPoint,
 } from '../../src/data_map/replies'
+import type { PublicityRows } from '../../src/publicity/replies'
 import { type District, startDistrict } from '../server'
 
 let district: District
@@ -53,4 +55,41 @@ test.each([
   const year = new Date().getFullYear() - 1
   expect(await check({ userId, year, ...more })).toBeGreaterThan(0)
   await check({ userId, year, month: 12, ...more })
+})
+
+async function checkPublicity(query: Query, place: Query): Promise<number> {
+  const found = await ask<PublicityFigures>('xcbsStatistics', query)
+  const { dwList, userList, typeList, zsList } = found
+  const rows = [...(dwList ?? []), ...(userList ?? [])]
+  const total = sum(rows)
+  expect(sum(zsList!), JSON.stringify(query)).toBe(total)
+  const { userId, year } = query
+  const listed = async (more: Query) => {
+    const url = `${district.url}/SecurityKelmor/partroInspection/grczlb?`
+    const sent = { userId, time: `${year}-00-01`, ...place, ...more } as Record<string, string>
+    const page = (await (await fetch(url + new URLSearchParams(sent))).json()) as PublicityRows
+    return page.total
+  }
+  for (const { id, num } of typeList!) expect(await listed({ cId: id })).toBe(num)
+  for (const { userid, num } of userList ?? [])
+    expect(await listed({ operatorId: userid, level: 1 })).toBe(num)
+  for (const { id, name, num } of dwList ?? []) {
+    const own = name.endsWith('本级')
+    const below = { ...query, dwId: id, unitType: own ? 3 : 1 }
+    expect(await checkPublicity(below, { dwId: id, ...(own && { level: 1 }) }), name).toBe(num)
+  }
+  return total
+}
+
+test.each([
+  ['district leader', 1],
+  ['district leader', 2],
+  ['street worker', 1],
+  ['department inspector', 1],
+  ['grid worker', 1],
+])('a %s sees the publicity, down to each person (%i)', async (label, unitType) => {
+  const { id: userId, unit: dwId } = district.world.people.find((one) => one.label === label)!
+  const year = new Date().getFullYear() - 1
+  const total = await checkPublicity({ userId, year, unitType }, { dwId, chooseId: unitType })
+  expect(total).toBeGreaterThan(0)
 })

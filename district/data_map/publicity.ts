@@ -1,0 +1,101 @@
+// The publicity of a unit in figures, and the records behind them.
+import type { PublicityFigures } from '../../src/data_map/replies'
+import type { PublicityRows } from '../../src/publicity/replies'
+import { bare, ok, paged, type Call, type Operations } from '../http/operations'
+import { activityTypes, savedActivities } from '../world/activities'
+import type { Person } from '../world/people'
+import { activityRow } from '../publicity/activities'
+import { groupsBelow, periodOf, staffMeant, type View } from './staff'
+
+const views: Record<number, View> = { 2: 'departments', 3: 'staff' }
+
+function activitiesOf({ world }: Call, people: Person[], period: string) {
+  const ids = new Set(people.map(({ id }) => id))
+  return savedActivities(world).filter(
+    ({ user, time }) => ids.has(user) && time!.startsWith(period),
+  )
+}
+
+const ownNames = ['区本级', '街道本级', '社区本级'] as const
+
+export default {
+  /** `unitType` 1 the streets, 2 the departments, 3 only the unit's own staff. */
+  'partroInspection/xcbsStatistics'(call) {
+    const { number } = call
+    const view = views[number('unitType') ?? 1] ?? 'streets'
+    const month = number('month')
+    const period = periodOf(number('year'), month)
+    const people = staffMeant(call, view)
+    const all = activitiesOf(call, people, period)
+    const count = (some: Person[]) => activitiesOf(call, some, period).length
+    const groups = groupsBelow(call, view)
+    const points = new Map<number, number>()
+    for (const { time } of all) {
+      const place = Number(month ? time!.slice(8, 10) : time!.slice(5, 7))
+      points.set(place, (points.get(place) ?? 0) + 1)
+    }
+    return ok<PublicityFigures>({
+      ...(groups.length
+        ? {
+            dwList: groups.map(({ unit, own, people }) => ({
+              id: unit.id,
+              name: !own
+                ? unit.jc
+                : unit.dwlxid === 1
+                  ? '部门本级'
+                  : (ownNames[unit.lev as 0] ?? ''),
+              dwName: unit.jc,
+              num: count(people),
+              lev: unit.lev,
+              if: Number(!own && people.some((person) => person.unit !== unit.id)),
+            })),
+          }
+        : {
+            userList: people.map((person) => ({
+              userName: person.name,
+              num: count([person]),
+              userid: person.id,
+            })),
+          }),
+      typeList: activityTypes.map(({ id, mc }) => ({
+        id,
+        mc,
+        num: all.filter(({ types }) => types.includes(id)).length,
+      })),
+      zsList: [...points].map(([time, num]) => ({ time, num })),
+    })
+  },
+
+  /**
+   * Behind a figure: those of a type (`cId`) or a person (`operatorId`), in a period like 2026-00-01. The
+   * search asks for days and a text in their place.
+   */
+  'partroInspection/grczlb'(call) {
+    const { world, number, text } = call
+    const searches = !text('time')
+    const own = number('level') === 1 && !searches
+    const view = own ? 'staff' : number('chooseId') === 2 ? 'departments' : 'streets'
+    const person = world.people.find(({ id }) => id === number('operatorId'))
+    const [year, month] = text('time').split('-').map(Number)
+    const [from, to] = [text('startTime'), text('endTime')]
+    const type = number('cId')
+    const found = activitiesOf(
+      call,
+      person ? [person] : staffMeant(call, view, { wholeDistrict: !own }),
+      searches ? '' : periodOf(year, month),
+    ).filter(({ types, time }) => {
+      const day = time!.slice(0, 10)
+      return (
+        (type === undefined || types.includes(type)) &&
+        (!searches || (day >= from && (!to || day <= to)))
+      )
+    })
+    const rows = found
+      .map((one) => ({ ...activityRow(world, one), people: one.people.map(({ name }) => name) }))
+      .filter(({ type, title, name, people }) =>
+        [type, title, name, ...people].some((one) => one.includes(text('parameter').trim())),
+      )
+    const [list, total] = paged(rows, number('page'), number('num'))
+    return bare<PublicityRows>({ list, total })
+  },
+} satisfies Operations
