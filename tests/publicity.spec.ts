@@ -3,8 +3,7 @@ import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 async function write(phone: Phone, text: string) {
-  phone.pick('shop.jpg')
-  await phone.tap('相机')
+  await phone.pick('相机', 'shop.jpg')
   await phone.type(/请描述内容/, text)
 }
 
