@@ -142,10 +142,18 @@ test('without a position nothing is measured, and the screen says why', async ({
   await phone.reload()
   await phone.sees('请打开定位')
   await phone.tap('取消')
-  await phone.sees('定位未打开，无法采集')
+  await phone.sees('定位未打开，点击重试')
   await phone.tap('确定')
   await phone.sees('请打开定位')
   expect(district.sent('/archives/UpdateFacilitiesMap')).toEqual([])
+
+  await phone.tap('取消')
+  await page.context().grantPermissions(['geolocation'])
+  await phone.walkTo(106.631, 29.72)
+  await phone.tap('定位未打开，点击重试')
+  await expect(page.locator('.map-me')).toBeVisible()
+  await phone.tap('确定')
+  await phone.notice('保存成功')
 })
 
 test('a form keeps what was typed while its area is measured, and when the browser was killed', async ({
