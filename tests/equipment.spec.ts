@@ -7,6 +7,9 @@ import type { Phone } from './phone'
 
 const post = '/partroInspection/equipmentInspection'
 
+/** The backend does what it is asked, and nobody hears of it. */
+const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
+
 /** What has arrived from the check of an entry: one record for each device. */
 const readingsOf = ({ world }: District, name: string) => {
   const room = equipment(world).find((one) => one.name === name)!
@@ -74,6 +77,71 @@ test('readings are recorded, changed and deleted', async ({ phone, district }) =
   await phone.sees('巡查记录\n8')
 })
 
+test('what was typed outlives a restart and a refusal, and is sent once', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('Dravik equipment keeper')
+  await openBoard(phone, '柴油发电机(2)')
+  await patrolButton(phone, '1号柴油发电机').tap()
+  const voltage = phone.page.getByLabel('2号机组').getByLabel('电压（V）', { exact: true })
+  await voltage.fill('381')
+  await phone.reload()
+  await phone.sees('已恢复上次未提交的内容')
+  await expect(voltage).toHaveValue('381')
+
+  await phone.tap('返回')
+  await phone.choose('继续填写')
+  district.reply(post, { code: 500, msg: '今日已检查' }, 1)
+  await phone.tap('确定')
+  await phone.notice('今日已检查')
+  expect(await phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+  const answer = district.hold(post)
+  const save = phone.page.getByRole('button', { name: '确定' })
+  await save.dblclick()
+  await phone.sees('正在保存')
+  answer()
+  await expect(phone.page).toHaveURL('#/sbss')
+  expect(district.sent(post)).toHaveLength(2)
+  expect(readingsOf(district, '1号柴油发电机')).toMatchObject([{}, { voltage: '381' }, {}])
+})
+
+test('the day is planned from the search', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.signIn('Dravik equipment keeper')
+  await openBoard(phone, '配电房(2)')
+  await phone.tap('查询')
+  await phone.tap('加入今日计划')
+  await phone.notice('请选择设备')
+  await phone.tap('9栋客梯')
+  await phone.tap('区域')
+  await phone.choose('北区')
+  await phone.doesNotSee('9栋客梯')
+  await phone.tap('楼栋')
+  await phone.choose('7')
+  await phone.tap('7栋客梯')
+  await phone.tap('设备类别')
+  await phone.choose('消防水泵房')
+  for (const row of ['2号消防水泵房', '1号消防水泵房', '2号消防水泵房']) await phone.tap(row)
+  const refused = district.reply('/partroInspection/saveEquipment', {
+    code: 500,
+    msg: '计划已锁定',
+  })
+  await phone.tap('加入今日计划')
+  await phone.notice('计划已锁定')
+  refused()
+  await phone.tap('加入今日计划')
+  await phone.notice('已将3项设备设施加入今日计划')
+  const id = (name: string) => equipment(district.world).find((one) => one.name === name)!.id
+  expect(district.sent('/partroInspection/saveEquipment').at(-1)!.json).toEqual(
+    ['9栋客梯', '7栋客梯', '1号消防水泵房'].map(id),
+  )
+  await expect(page).toHaveURL('#/sbss')
+  await expect(page.getByRole('button', { name: /今日计划.*1号消防水泵房/ })).toBeVisible()
+  await phone.tap('返回')
+  await expect(page).toHaveURL('#/index')
+})
+
 test.describe('in the cellar', () => {
   test.use({ serviceWorkers: 'allow' })
 
@@ -121,8 +189,7 @@ test.describe('in the cellar', () => {
       return page.route(`**${post}`, (route) => route.abort(), { times: 1 })
     },
     'the network, before the answer is back'({ page }) {
-      const lose = (route: Route) => route.fetch().then(() => route.abort())
-      return page.route(`**${post}`, lose, { times: 1 })
+      return page.route(`**${post}`, loseAnswer, { times: 1 })
     },
     'the district'(_, district) {
       district.reply(post, () => district.down(), 1)
@@ -157,5 +224,34 @@ test.describe('in the cellar', () => {
     await phone.open('/index')
     await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
     expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
+  })
+
+  test('patrols by a check list too: without a network, and when only the answer got lost', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const patrols = () => readingsOf(district, '2栋客梯')
+    await patrolButton(phone, '1栋客梯').tap()
+    await phone.sees('曳引机')
+    await phone.settles()
+    await phone.tap('返回')
+
+    await phone.offline()
+    await patrolButton(phone, '2栋客梯').tap()
+    await phone.sees('没有网络，完成后会自动上传')
+    for (const yes of await page.getByRole('button', { name: '是', exact: true }).all())
+      await yes.tap()
+    await phone.tap('确定')
+    await phone.notice('巡查已保存，联网后自动上传')
+    await expect(patrolButton(phone, '2栋客梯')).toHaveAccessibleName(/已巡查/)
+    await page.route('**/partroInspection/unnetEquipmentSave', loseAnswer, { times: 1 })
+    await phone.online()
+    await expect.poll(() => patrols().length).toBe(1)
+    await phone.settles()
+    await phone.offline()
+    await phone.online()
+    await expect.poll(() => phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
+    expect(patrols()).toHaveLength(1)
   })
 })

@@ -3,7 +3,6 @@ import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 // What was patrolled without a network goes out before what was read.
 import '@/patrol/keys'
-import { isRecorded } from './isRecorded'
 
 /** The user's app type, for the programs that read it of this launch only. */
 export const appTypeOfLaunch = launch.text('appType')
@@ -59,7 +58,8 @@ const inspections = (name: string, key: string) =>
     name,
     list: saved.list(key),
     async request(equipmentInfoVoList, owner, again) {
-      if (again && (await isRecorded(equipmentInfoVoList, owner, again))) return
+      const records = again && (await import('./arrived'))
+      if (records && (await records.hasReadings(equipmentInfoVoList, owner, again))) return
       return {
         path: '/partroInspection/equipmentInspection',
         json: { userId: Number(owner.userId), equipmentInfoVoList },

@@ -260,5 +260,9 @@ export interface OfflinePatrol {
 export const offlinePatrols = declareQueue<OfflinePatrol>({
   name: '设备设施巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
-  request: (json) => ({ path: '/partroInspection/unnetEquipmentSave', json }),
+  async request(json, owner, again) {
+    const records = again && (await import('@/equipment/arrived'))
+    if (records && (await records.hasPatrol(json, owner, again))) return
+    return { path: '/partroInspection/unnetEquipmentSave', json }
+  },
 })

@@ -208,7 +208,8 @@ async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
   const { begun } = notes.get()?.[text] ?? {}
   const request = await queue.request(entry, account, begun)
   if (!request) return {}
-  note(text, { begun: begun ?? Date.now() })
+  // Without a network nothing goes out.
+  if (navigator.onLine) note(text, { begun: begun ?? Date.now() })
   const { path, ok, ...options } = request
   const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
   const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)

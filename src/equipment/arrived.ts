@@ -1,0 +1,70 @@
+// Inspections carry no mark of their own: whether one arrived, when no answer came back, shows in the records
+// of its equipment. In doubt it goes out again, since twice is better than never.
+import { at, send, type Fields, type Reply } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import type { Owner } from '@/common/asking/outbox'
+import { hostOf } from '@/common/edition'
+import { readDate } from '@/common/words/dates'
+import type { OfflinePatrol } from '@/patrol/keys'
+import type { InspectionRecord } from '@/patrol_records/inspection'
+import { equipmentRooms } from '@/shell/keys'
+import type { Reading } from './keys'
+import type { EquipmentRecord, StoredReading } from './replies'
+
+/** The clocks of phone and backend may differ by so much. */
+const tolerance = 600_000
+
+const rowsOf = async <Rows>({ edition }: Owner, path: string, query?: Fields) =>
+  ((await send(path, { root: hostOf(edition), query })) as Partial<Reply<Rows>> | null)?.rows
+
+/** What was recorded of an entry since an inspection went out, as `load` answers it by its id. */
+async function recordedSince<Record>(
+  sent: number,
+  owner: Owner,
+  entry: OfflinePatrol['id'],
+  load: (inspection: number) => Promise<Record | null | undefined>,
+) {
+  const query = { id: entry, page: 1, pageSize: 20 }
+  const all = await rowsOf<EquipmentRecord[]>(owner, '/partroInspection/selectNoweInfo', query)
+  const isNew = ({ addtime = '' }: EquipmentRecord) => +readDate(addtime) > sent - tolerance
+  const ids = new Set(
+    listIn(all)
+      .filter(isNew)
+      .map((one) => one.patrolTroubleshootId),
+  )
+  return listIn(await Promise.all([...ids].map(load))) as Record[]
+}
+
+const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
+
+export async function hasReadings(readings: Reading[], owner: Owner, sent: number) {
+  const isRead = ({ id }: { id: number }) => same(id, readings[0]?.ptid)
+  const room = equipmentRooms.get()?.find(({ list }) => listIn(list).some(isRead))
+  if (!room) return false
+  const stored = await recordedSince(sent, owner, room.id, async (id) => {
+    const path = at`/partroInspection/getEquipmentInspectionInfo/${id}/${owner.userId}`
+    return (await rowsOf<{ rows?: StoredReading }>(owner, path))?.rows
+  })
+  const isOf = (reading: Reading) => (one: StoredReading) =>
+    same(one.ptId, reading.ptid) &&
+    Object.entries(reading).every(
+      ([name, text]) => name === 'ptid' || name === 'checkType' || same(one[name], text),
+    )
+  return readings.every((reading) => stored.some(isOf(reading)))
+}
+
+export async function hasPatrol(patrol: OfflinePatrol, owner: Owner, sent: number) {
+  const stored = await recordedSince(sent, owner, patrol.id, (ptId) => {
+    const query = { ptId, ptInfoId: '', userId: owner.userId }
+    return rowsOf<InspectionRecord>(owner, '/SearchScreen/selectTroubleShootById', query)
+  })
+  const answers = (items?: { name: string; isok: number | '' }[] | null) =>
+    JSON.stringify(listIn(items).map(({ name, isok }) => [name, Number(isok === 1)]))
+  return stored.some(
+    (one) =>
+      answers(one.jcxList) === answers(patrol.yh) &&
+      same(one.participantNumber, patrol.number) &&
+      same(one.temperature, patrol.temperature) &&
+      same(one.humidity, patrol.humidity),
+  )
+}
