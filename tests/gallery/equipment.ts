@@ -1,38 +1,36 @@
 // Pictures of the equipment of an estate.
 import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
 
 const as = 'Dravik equipment keeper'
 const entry = (place: number) => 1111400 + place * 4
 
+/** The address alone names no record: what it says about that goes first. */
+const openRecord = (place: number, record: RegExp) => async (phone: Phone) => {
+  await phone.open('/sbss_list', { launch: { sssbid: entry(place) }, saved: { sssbtypeId: 1 } })
+  await phone.page.getByRole('button', { name: record }).first().tap()
+  await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
+}
+
 export default [
   { path: '/sbss', as },
   { path: '/sbss', title: 'rooms', as, launch: { sbsslx: 2 } },
+  {
+    path: '/sbss',
+    title: 'offline',
+    as,
+    async after(phone) {
+      await phone.offline()
+      await phone.tap('配电房(2)')
+      await phone.sees('没有网络')
+    },
+  },
   { path: '/sbss_zysb', as, launch: { sssbtzshow: 1, sssbid: entry(14) } },
   { path: '/sbss_fdj', as, launch: { sssbtzshow: 1, sssbid: entry(18) } },
   { path: '/sbss_see', as, launch: { sssbid: entry(14) } },
   { path: '/sbss_list', as, launch: { sssbid: entry(14) } },
-  {
-    path: '/sbss_zysbckxq',
-    as,
-    async after(phone) {
-      await phone.open('/sbss_list', { launch: { sssbid: entry(14) } })
-      await phone.page
-        .getByRole('button', { name: /进线柜/ })
-        .first()
-        .tap()
-    },
-  },
-  {
-    path: '/sbss_fdjckxq',
-    as,
-    async after(phone) {
-      await phone.open('/sbss_list', { launch: { sssbid: entry(18) } })
-      await phone.page
-        .getByRole('button', { name: /1号机组/ })
-        .first()
-        .tap()
-    },
-  },
+  { path: '/sbss_zysbckxq', as, after: openRecord(14, /进线柜/) },
+  { path: '/sbss_fdjckxq', as, after: openRecord(18, /1号机组/) },
   {
     path: '/sbss_search',
     as,
@@ -54,11 +52,7 @@ export default [
     path: '/sbss_listxq',
     as,
     async after(phone) {
-      await phone.open('/sbss_list', { launch: { sssbid: entry(16) }, saved: { sssbtypeId: 1 } })
-      await phone.page
-        .getByRole('button', { name: /配电房/ })
-        .first()
-        .tap()
+      await openRecord(16, /配电房/)(phone)
       await phone.open('/sbss_listxq')
     },
   },
