@@ -106,7 +106,10 @@ test('what was typed outlives a restart and a refusal, and is sent once', async 
   expect(readingsOf(district, '1号柴油发电机')).toMatchObject([{}, { voltage: '381' }, {}])
 })
 
-test('the day is planned from the search', async ({ phone, district }) => {
+test('the day is planned from the search, which finds without a network what it found before', async ({
+  phone,
+  district,
+}) => {
   const { page } = phone
   await phone.signIn('Dravik equipment keeper')
   await openBoard(phone, '配电房(2)')
@@ -138,8 +141,43 @@ test('the day is planned from the search', async ({ phone, district }) => {
   )
   await expect(page).toHaveURL('#/sbss')
   await expect(page.getByRole('button', { name: /今日计划.*1号消防水泵房/ })).toBeVisible()
+  await phone.offline()
+  await phone.tap('查询')
+  await phone.sees('没有网络')
+  await phone.tap('设备类别')
+  await phone.choose('柴发室')
+  await phone.sees('2号柴发室')
+  await phone.tap('返回')
   await phone.tap('返回')
   await expect(page).toHaveURL('#/index')
+})
+
+test('equipment that the phone does not know is not checked without the backend', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('Dravik equipment keeper')
+  district.status('/partroInspection/selectRoomEquipment', 502)
+  await phone.open('/sbss_fdj', { launch: { sssbtzshow: 1, sssbid: 7 } })
+  await phone.tap('确定')
+  await phone.notice('没有该设备设施的离线数据')
+  await expect(phone.page).toHaveURL('#/sbss_fdj')
+  expect(await phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+})
+
+test('what was found by name is still there after a look at one of it', async ({ phone }) => {
+  await phone.signIn('estate manager')
+  await phone.open('/sbsslist?id=1&dwid=1111&name=电梯')
+  await phone.sees('14栋客梯')
+  await phone.tap('查询')
+  await phone.doesNotSee('客梯')
+  await phone.type('请输入名称', '1号')
+  await phone.tap('搜索')
+  await phone.tap('1号配电房')
+  await phone.sees('注册代码')
+  await phone.tap('返回')
+  await phone.sees('1号消防水泵房')
+  await expect(phone.page.getByPlaceholder('请输入名称')).toHaveValue('')
 })
 
 test.describe('in the cellar', () => {

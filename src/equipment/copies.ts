@@ -29,6 +29,8 @@ const toldDay = saved.text('sbss_liebao_day')
 
 export const entryId = ({ equipment_id, id }: EquipmentEntry) => equipment_id ?? id ?? ''
 
+const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
+
 export function keepEntries(list: typeof lastEntries, entries: EquipmentEntry[], day: string) {
   list.set(entries)
   toldDay.set(day)
@@ -41,18 +43,17 @@ function entriesOn(day: string, list: typeof lastEntries) {
 }
 
 /** The entries of a type as they were loaded last. */
-export const keptEntries = (type: number, day: string) =>
+export const keptEntries = (type: number, day = today()) =>
   entriesOn(day, entriesByType[type] ?? lastEntries)
 
 /** Remembers an inspection without a network, of which the backend can't tell the board yet. */
 export function noteInspected(id: number | string | null | undefined) {
-  const today = dateFormat(new Date(), 'yyyy-MM-dd')
-  for (const list of [lastEntries, ...Object.values(entriesByType)])
-    list.set(
-      entriesOn(today, list).map((one) => {
-        const inspected = String(entryId(one)) === String(id)
-        return inspected ? { ...one, todayNum: (one.todayNum ?? 0) + 1 } : one
-      }),
-    )
-  toldDay.set(today)
+  for (const list of [lastEntries, ...Object.values(entriesByType)]) {
+    const entries = entriesOn(today(), list).map((one) => {
+      const inspected = String(entryId(one)) === String(id)
+      return inspected ? { ...one, todayNum: (one.todayNum ?? 0) + 1 } : one
+    })
+    if (entries.length) list.set(entries)
+  }
+  toldDay.set(today())
 }

@@ -1,7 +1,8 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
 import { ask } from '@/common/asking/ask'
+import { tellKept } from '@/common/asking/deliver'
 import { reach } from '@/common/asking/inTime'
-import { delay, enqueue, replay, tellKept } from '@/common/asking/outbox'
+import { delay, enqueue, replay } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'

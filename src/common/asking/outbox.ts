@@ -3,14 +3,11 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { edition, hostOf, type EditionNumber } from '../edition'
 import { drafts } from '../keys'
-import { sendFor } from '../moving/errand'
-import { onDeparture } from '../moving/navigation'
-import { notice, say } from '../showing/notices'
+import { say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { createPatience } from './patience'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
-import { inTime } from './inTime'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -200,7 +197,7 @@ export function useTaken<Entry>(
 }
 
 /** Whoever has just made an entry and can still correct it, by its text: a refusal goes back to them. */
-const senders = new Map<string, (answer?: { refused?: string }) => void>()
+export const senders = new Map<string, (answer?: { refused?: string }) => void>()
 
 /** Answers what the backend says, and why it did not take an entry, if so. Fails when it was not reached. */
 async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
@@ -296,36 +293,6 @@ const patience = createPatience(() => attempt())
 export function replay(refusedToo = false, only?: Queue<unknown>): Promise<void> {
   patience.hope()
   return attempt(refusedToo, only && [only])
-}
-
-/** Tells whether what waits for a network is safe on the phone. */
-export async function tellKept(...kept: Promise<boolean>[]) {
-  const all = (await Promise.all(kept)).every(Boolean)
-  void notice(
-    all ? '巡查已保存，联网后自动上传' : '手机存储已满，巡查没有保存：请联网上传后再关闭应用',
-  )
-}
-
-/**
- * Sends an entry through its queue, so that it can't get lost on its way, nor overtake an earlier one.
- * Answers whether the user has done with it: the backend has it, or it waits for a network. After a
- * refusal it isn't kept. The user is told of both.
- */
-export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: string) {
-  const come = sendFor()
-  const text = JSON.stringify(entry)
-  const answered = new Promise<{ refused?: string } | undefined>((resolve) => {
-    senders.set(text, resolve)
-    onDeparture(() => resolve(undefined))
-  })
-  const kept = enqueue(queue, entry, about)
-  void replay(false, queue as Queue<unknown>)
-  const answer = await inTime(answered)
-  senders.delete(text)
-  await come()
-  if (!answer) void tellKept(kept)
-  else if (answer.refused) void notice(answer.refused)
-  return !answer?.refused
 }
 
 /** Empties the persistent store when a user goes; what was never sent stays, under its account. */

@@ -1,0 +1,61 @@
+// The equipment of a day: from the backend, and without a network as it was loaded last.
+import { ask, quietly, type AskOptions } from '@/common/asking/ask'
+import { reach } from '@/common/asking/inTime'
+import { listIn } from '@/common/asking/listIn'
+import { rights, user } from '@/common/user'
+import { entriesByType, keepEntries, keptEntries, lastCounts, lastEntries } from './copies'
+import type { DayCounts, EquipmentEntry } from './replies'
+
+/** How many entries there are of each type. */
+export async function countTypes(date: string): Promise<Partial<DayCounts> | undefined> {
+  const reply = await reach((broken) =>
+    ask<DayCounts>('/partroInspection/equipmentTypeNumx', {
+      query: { userId: user.id, date },
+      wait: false,
+      empty: '查询设备设施类别数量',
+      latest: 'counts',
+      broken,
+    }),
+  )
+  if (reply === 'unreached') return { list: lastCounts.get() ?? [] }
+  if (!reply) return
+  const list = listIn(reply.rows?.list)
+  lastCounts.set(list)
+  return { ...reply.rows, list }
+}
+
+interface Wanted {
+  /** Number of the type. */
+  lx: number
+  date: string
+  page: number
+}
+
+const askEntries = (wanted: Wanted & { pageSize: number }, options: AskOptions) =>
+  ask<EquipmentEntry[]>('/partroInspection/selectEquipmentx', {
+    query: { dwId: rights.planUnit.get(), lb: 0, ...wanted },
+    wait: false,
+    ...options,
+  })
+
+/** A page of entries, which goes on from those `before` it. */
+export async function loadEntries(wanted: Wanted, before: EquipmentEntry[]) {
+  const { lx, date, page } = wanted
+  const reply = await reach((broken) =>
+    askEntries({ ...wanted, pageSize: 30 }, { latest: 'entries', broken }),
+  )
+  if (reply === 'unreached')
+    return page === 1 ? { rows: keptEntries(lx, date), offline: true } : undefined
+  if (reply) keepEntries(lastEntries, [...before, ...listIn(reply.rows)], date)
+  return reply && { ...reply, offline: false }
+}
+
+/** In the cellar every type has to be at hand, however soon the user goes there. */
+export function copyEntries(date: string) {
+  for (const [type, entries] of Object.entries(entriesByType)) {
+    const first = { lx: Number(type), date, page: 1, pageSize: 100 }
+    void askEntries(first, { ...quietly, always: true }).then(
+      (reply) => reply && keepEntries(entries, listIn(reply.rows), date),
+    )
+  }
+}
