@@ -94,6 +94,13 @@ test('a search finds objects of two kinds that have the same number', async ({
   await phone.sees('望江楼')
 })
 
+test('a slope that a search found says what it is', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj', { saved: { xqda_params: { filetype: 13 } } })
+  await phone.tap(/^1 /)
+  await phone.sees(/类别\s+边坡/)
+})
+
 test('single buildings are counted down to the list of a community', async ({ phone }) => {
   await phone.signIn('district leader')
   await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })

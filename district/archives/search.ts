@@ -6,12 +6,13 @@ import { ok0, paged, type Operations } from '../http/operations'
 import {
   categoryOf,
   keeperOf,
-  kindNames,
   liesIn,
   photosOf,
   summary,
   type Archive,
+  type Kind,
 } from '../world/archives'
+import { pointSort, points, type HazardPoint } from '../world/points'
 import { patrolCounts } from '../world/records'
 import { unitsNamed } from '../world/rights'
 
@@ -28,9 +29,9 @@ function phoneOf({ kind, record }: Archive): string {
 export default {
   'JurisdictionArchives/archivesTypeList/{userId}': () =>
     ok0<ArchiveClass[]>(
-      (['jxmd', 'jzw', 'zgf', 'zdqy', 'nzf', 'wf'] as const).map((kind) => ({
+      (['jxmd', 'jzw', 'zgf', 'zdqy', 'dzzh', 'fxd', 'nzf', 'wf'] as const).map((kind) => ({
         id: kindAs(kind, 'archiveClass'),
-        broadHeadingName: kindNames[kind],
+        broadHeadingName: kindAs(kind, 'label'),
       })),
     ),
 
@@ -38,34 +39,41 @@ export default {
     const { world, number, text } = call
     const area = unitsNamed(call, 'communityId', 'streetId')
     const counts = patrolCounts(world)
-    const found = world.archives.filter((archive) => {
-      const { name, address, position } = summary(archive)
-      const wanted = text('nameOrAddress')
-      return (
-        liesIn(archive, area) &&
-        (!number('filetype') || kindAs(archive.kind, 'archiveClass') === number('filetype')) &&
-        (name.includes(wanted) || address.includes(wanted)) &&
-        keeperOf(archive).includes(text('person')) &&
-        phoneOf(archive).includes(text('phone')) &&
-        fits(number('haveMap'), !!position) &&
-        fits(number('haveFile'), photosOf(archive).length > 0)
-      )
+    type Place = Pick<HazardPoint, 'id' | 'name' | 'address' | 'position'>
+    const rowOf = (kind: Kind | HazardPoint['kind'], place: Place, typeName: string) => ({
+      id: place.id,
+      oneType: kindAs(kind, 'archiveClass'),
+      name: place.name,
+      address: place.address,
+      typeName,
+      map: place.position,
+      xcNum: counts.get(place.id) ?? 0,
     })
-    const [rows, total] = paged(found, number('page'), number('pageSize'))
-    return ok0<FoundArchive[]>(
-      rows.map((archive) => {
-        const { name, address, position: map } = summary(archive)
-        return {
-          id: archive.id,
-          oneType: kindAs(archive.kind, 'archiveClass'),
-          name,
-          address,
-          typeName: categoryOf(archive).name,
-          map,
-          xcNum: counts.get(archive.id) ?? 0,
-        }
-      }),
-      total,
+
+    const archives = world.archives
+      .filter(
+        (archive) =>
+          liesIn(archive, area) &&
+          keeperOf(archive).includes(text('person')) &&
+          phoneOf(archive).includes(text('phone')) &&
+          fits(number('haveFile'), photosOf(archive).length > 0),
+      )
+      .map((one) => rowOf(one.kind, { ...summary(one), id: one.id }, categoryOf(one).name))
+    // Nobody keeps a point, and it has no photos.
+    const fitPoints = !text('person') && !text('phone') && fits(number('haveFile'), false)
+    const ofArea = fitPoints ? points(world).filter(({ unit }) => area.has(unit)) : []
+
+    const wanted = text('nameOrAddress')
+    const found = [
+      ...archives,
+      ...ofArea.map((point) => rowOf(point.kind, point, pointSort(point))),
+    ].filter(
+      ({ oneType, name, address, map }) =>
+        (!number('filetype') || oneType === number('filetype')) &&
+        (name.includes(wanted) || address.includes(wanted)) &&
+        fits(number('haveMap'), !!map),
     )
+    const [rows, total] = paged(found, number('page'), number('pageSize'))
+    return ok0<FoundArchive[]>(rows, total)
   },
 } satisfies Operations

@@ -53,7 +53,10 @@ export function openRow<Row extends ListedObject>(
 ) {
   if (rows.open) return rows.open(row)
   const kind = rows.kind(row)
-  if (kind && isArchiveIn(kind, 'viewer')) return openArchive(kind, row.id, { from, carried })
+  if (!kind || !isArchiveIn(kind, 'viewer')) return
+  // The record of a point takes what it says of itself from its row.
+  const known = kindAs(kind, 'point') ? { ...(row as object) } : carried
+  return openArchive(kind, row.id, { from, carried: known })
 }
 
 export interface ArchiveListing<Row> extends RowsOf<Row> {
