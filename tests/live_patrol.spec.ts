@@ -133,14 +133,17 @@ test('what arrived is not sent again when only the answer got lost', async ({
   const loseAnswer = (path: string) =>
     page.route(`**${path}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await loseAnswer('/DotPlacePatrol/uploadPointLocation')
-  await note(phone, '一切正常')
+  await phone.speak()
   await expect.poll(() => patrol.notes.length).toBe(1)
+  await loseAnswer('/DotPlacePatrol/uploadPointLocation')
   await note(phone, '一切正常')
   await expect.poll(() => patrol.notes.length).toBe(2)
+  await note(phone, '一切正常')
+  await expect.poll(() => patrol.notes.length).toBe(3)
   await phone.settles()
   expect(await phone.saved('dwxc_5_notes')).toBeNull()
+  expect(patrol.notes.map(({ type }) => type)).toEqual([1, 1, 2])
   await expect(page.getByText('一切正常')).toHaveCount(2)
-
   for (const place of [1, 2, 3]) {
     await walkTo(phone, patrol, place)
     await phone.sees(`已到达 ${place + 1}/5`)

@@ -5,6 +5,7 @@ import { waitingIn, type Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
 import { keptFile } from '@/common/recording/keptFiles'
 import { notice } from '@/common/showing/notices'
+import { hasContent } from '@/platform/transfer'
 import { keptNotes, type KeptNote, type KeptPosition } from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
 import { isReached, sameId } from './stops'
@@ -44,12 +45,16 @@ export async function positionRequest(position: KeptPosition, owner: Owner, agai
   }
 }
 
-/** Texts are counted, since the same one is often written at several points; files can't be compared. */
+/** Texts are counted, since the same one is often written at several points. */
 async function hasNote({ record, type, FilePath, earlier }: KeptNote, owner: Owner) {
-  if (type !== 1) return false
   const patrol = await stored<LivePatrol>(record, 1, owner)
-  const same = listIn(patrol?.spotInspectionRecordFive).filter((one) => one.FilePath === FilePath)
-  return same.length > earlier
+  const notes = listIn(patrol?.spotInspectionRecordFive).filter((one) => one.type === type)
+  if (type === 1) return notes.filter((one) => one.FilePath === FilePath).length > earlier
+  const file = await keptFile(FilePath)
+  for (const { FilePath: path } of file ? notes : [])
+    // One that can't be compared goes out again: twice is better than never.
+    if (await hasContent(hostOf(owner.edition) + path, file!).catch(() => false)) return true
+  return false
 }
 
 export async function noteRequest(note: KeptNote, owner: Owner, again?: number) {
