@@ -13,6 +13,7 @@ export async function askForPatrols(unit: string): Promise<boolean> {
   const asked = await openSheet<PatrolSearch>(queryPopup, { search: last })
   if (!asked) return false
   last = asked
-  listPatrols(unit, asked)
+  // A day that was left open is asked for as such.
+  listPatrols(unit, { ...asked, from: asked.from ?? '', to: asked.to ?? '' })
   return true
 }
