@@ -11,7 +11,7 @@ import { openPublicityRecord } from '@/publicity/open'
 import * as keys from './keys'
 import type { PlanHub, PlanItemsQuery, PlannedMonth, PlanObject, PlanSearch } from './keys'
 import { recordOf, type PlanItemRow } from './planItems'
-import type { PlanNames } from './shownPlans'
+import type { PlansOf } from './shownPlans'
 import type { NamedUnit, Structure, Unit } from './structure'
 import type { ReportCell, ReportRecord } from './workReport'
 
@@ -46,20 +46,17 @@ export function openCommunityFigures({ id, name }: { id: number; name: string })
   return open('/tongji_3')
 }
 
-function nameUnit({ title, tableTitle }: PlanNames) {
+function handOver({ title, tableTitle, own }: PlansOf) {
   keys.planTitle.set(title)
   keys.planTableTitle.set(tableTitle)
+  keys.ownPlans.set(own === undefined ? undefined : own ? 1 : 2)
 }
 
 /** The plans of one unit, object by object. */
-export function openPlanHub(
-  hub: PlanHub,
-  more: PlanNames & { period?: PeriodContext; own?: boolean } = {},
-) {
+export function openPlanHub(hub: PlanHub, more: PlansOf & { period?: PeriodContext } = {}) {
   listOffset.drop()
   keys.planHub.set(hub)
-  nameUnit(more)
-  keys.ownPlans.set(more.own === undefined ? undefined : more.own ? 1 : 2)
+  handOver(more)
   if (more.period) period.set(more.period)
   return open('/jdjc_wd')
 }
@@ -76,15 +73,15 @@ export function openPlanObject(
 }
 
 /** The records that were made for plans; `year` for those of a plan that a search found. */
-export function openPlanItems(query: PlanItemsQuery, names: PlanNames, year?: number) {
+export function openPlanItems(query: PlanItemsQuery, of: PlansOf, year?: number) {
   keys.planItemsQuery.set(query)
-  nameUnit(names)
+  handOver(of)
   return open('/jdjc_list', { year })
 }
 
 /** The plans of a whole district, counted by street or department. */
 export function openPlanTable(title: string) {
-  nameUnit({ title })
+  handOver({ title })
   return open('/jdjc_table')
 }
 

@@ -2,19 +2,22 @@
 import type { LocationQuery } from 'vue-router'
 import { period } from '@/common/keys'
 import { fromContext } from '@/common/words/period'
-import { planTableTitle, planTitle } from './keys'
+import { ownPlans, planTableTitle, planTitle } from './keys'
 
-/** Names of the unit that head its plans: the second one where there are both. */
-export interface PlanNames {
+/** The unit: its names, of which the second one counts where there are both. */
+export interface PlansOf {
   title?: string
   tableTitle?: string
+  /** The bureau of the district looks after the plans of the others; its own bear no marks. */
+  own?: boolean
 }
-export const planNames = (): PlanNames => ({
+export const shownPlans = (): PlansOf => ({
   title: planTitle.get(),
   tableTitle: planTableTitle.get(),
+  own: { 1: true, 2: false }[ownPlans.get() ?? 0],
 })
 
-export const planHeading = ({ title, tableTitle }: PlanNames) =>
+export const planHeading = ({ title, tableTitle }: PlansOf) =>
   `${tableTitle || title || 'Ostrin区'}监督检查计划`
 
 /** The period of the figures before it; plans that a search found have a year of their own. */
