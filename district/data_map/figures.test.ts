@@ -1,6 +1,8 @@
 // Every figure of patrols and publicity is the length of the list behind it, and a unit is the sum of what is in it.
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { campaignColumns } from '../../src/data_map/campaign'
 import type {
+  CampaignUnit,
   PatrolRecords,
   PatrolShares,
   PatrolUnit,
@@ -92,4 +94,28 @@ test.each([
   const year = new Date().getFullYear() - 1
   const total = await checkPublicity({ userId, year, unitType }, { dwId, chooseId: unitType })
   expect(total).toBeGreaterThan(0)
+})
+
+/** Counts of the campaign whose list has a row for each; the others count people or pieces. */
+const listed = [1, 2, 3, 5, 8, 9, 10, 11, 13, 14, 15, 16]
+
+test.each([1, 2])('the campaign opens exactly what it counted (view %i)', async (unitType) => {
+  const { id: userId } = district.world.people.find(({ label }) => label === 'district leader')!
+  const year = new Date().getFullYear() - 1
+  const root = `${district.url}/SecurityKelmor/hundredDayAction`
+  const get = async (path: string, query: Query) => {
+    const reply = await fetch(`${root}/${path}?${new URLSearchParams(query as never)}`)
+    return (await reply.json()).rows
+  }
+  const days = { startDate: `${year}-12-01`, endDate: `${year}-12-31` }
+  const units: CampaignUnit[] = await get('statistics', { userId, unitType, ...days })
+  expect(units.some(({ checkPoint }) => checkPoint! > 0)).toBe(true)
+  for (const unit of units)
+    for (const { field, type } of campaignColumns.filter((one) => listed.includes(one.type))) {
+      const query = { unitId: unit.unitId!, type, timeType: 1, time: `${year}-12`, unitType }
+      const { luoshi = [], guanlian = [], list = [] } = await get('list', query)
+      expect([...luoshi, ...guanlian, ...list], `${unit.unitName} ${field}`).toHaveLength(
+        unit[field]!,
+      )
+    }
 })

@@ -1,8 +1,8 @@
 // The publicity of a unit in figures, and the records behind them.
-import type { PublicityFigures } from '../../src/data_map/replies'
+import type { DepartmentFigures, PublicityFigures } from '../../src/data_map/replies'
 import type { PublicityRows } from '../../src/publicity/replies'
 import { bare, ok, paged, type Call, type Operations } from '../http/operations'
-import { activityTypes, savedActivities } from '../world/activities'
+import { activityTypes, savedActivities, type Activity } from '../world/activities'
 import type { Person } from '../world/people'
 import { activityRow } from '../publicity/activities'
 import { groupsBelow, periodOf, staffMeant, type View } from './staff'
@@ -15,6 +15,21 @@ function activitiesOf({ world }: Call, people: Person[], period: string) {
     ({ user, time }) => ids.has(user) && time!.startsWith(period),
   )
 }
+
+/** How many lie in each month of a year, or on each day of a month. */
+function overTime(some: Activity[], month?: number) {
+  const places = some.map(({ time }) => Number(month ? time!.slice(8, 10) : time!.slice(5, 7)))
+  return [...new Set(places)].map(
+    (place) => [place, places.filter((one) => one === place).length] as const,
+  )
+}
+
+const byType = (some: Activity[]) =>
+  activityTypes.map(({ id, mc }) => ({
+    id,
+    mc,
+    num: some.filter(({ types }) => types.includes(id)).length,
+  }))
 
 const ownNames = ['区本级', '街道本级', '社区本级'] as const
 
@@ -29,11 +44,6 @@ export default {
     const all = activitiesOf(call, people, period)
     const count = (some: Person[]) => activitiesOf(call, some, period).length
     const groups = groupsBelow(call, view)
-    const points = new Map<number, number>()
-    for (const { time } of all) {
-      const place = Number(month ? time!.slice(8, 10) : time!.slice(5, 7))
-      points.set(place, (points.get(place) ?? 0) + 1)
-    }
     return ok<PublicityFigures>({
       ...(groups.length
         ? {
@@ -57,12 +67,36 @@ export default {
               userid: person.id,
             })),
           }),
-      typeList: activityTypes.map(({ id, mc }) => ({
-        id,
-        mc,
-        num: all.filter(({ types }) => types.includes(id)).length,
+      typeList: byType(all),
+      zsList: overTime(all, month).map(([time, num]) => ({ time, num })),
+    })
+  },
+
+  /** The same of a department, under other names and for a period like 2026-03-01. */
+  'partroInspection/xcbsdw'(call) {
+    const { world, number, text } = call
+    const [year, month] = text('time').split('-').map(Number)
+    const period = periodOf(year, month)
+    const all = activitiesOf(call, staffMeant(call, 'streets'), period)
+    const groups = groupsBelow(call, 'streets').filter(({ own }) => !own)
+    const counts = groups.map(({ unit, people }) => ({
+      id: unit.id,
+      xsdw: activitiesOf(call, people, period).length,
+    }))
+    return bare<DepartmentFigures>({
+      dw: groups.map(({ unit }, place) => ({
+        id: unit.id,
+        name: unit.jc,
+        lev: unit.lev,
+        num: counts[place]!.xsdw,
       })),
-      zsList: [...points].map(([time, num]) => ({ time, num })),
+      xsdw: counts,
+      yzs: overTime(all, month).map(([place, xcbsyzs]) => ({
+        [month ? 'day' : 'momth']: place,
+        xcbsyzs,
+      })),
+      xcbszl: byType(all).map(({ num: fxyp, ...type }) => ({ ...type, fxyp })),
+      dwVo: { jc: world.unit(number('dwId'))?.jc },
     })
   },
 

@@ -32,12 +32,18 @@ export interface PatrolPerson {
 }
 export const patrolPerson = launch.json<PatrolPerson>('patrol')
 
+/** The department whose publicity is shown, by how the district groups its units. */
+export const publicityDepartments = {
+  '/index_departments': saved.json<{ id: number; lev: number }>('subordinateData4'),
+  '/index_department': saved.json<{ id: number; lev: number }>('subordinateData3'),
+}
+
 /** Which publicity records a list shows. */
 export interface PublicityQuery {
   dwId?: number | string
   lev?: number | string
   /** The screen with the figure. */
-  path: '/statistical' | '/index_thisLevel'
+  path: '/statistical' | '/index_thisLevel' | keyof typeof publicityDepartments
   /** The type of activity; empty for those of a person. */
   column: number | ''
   /** The period, like 2024-00-01 or 2024-03-01. */
@@ -53,6 +59,23 @@ export const publicityScope =
 /** How the district grouped its units on the way down, and the level of the unit on display. */
 export const publicityGrouping = launch.number('xcbxyype')
 export const publicityLevel = launch.number('xcbxylev')
+
+/** The count of the campaign whose records are listed. */
+export interface CampaignDrill {
+  unitId?: number
+  type: number
+  /** The period, and its kind: 1 month, 2 week, 3 day. */
+  timeType: number
+  time: string
+  /** 1 the streets, 2 the departments. */
+  unitType: number
+  /** Name of the unit. */
+  bttext?: string
+}
+export const campaignDrill = launch.json<CampaignDrill>('byxc_list')
+/** What it counts, in words; and 2 where that is of one unit. */
+export const campaignWord = launch.text('guanpai')
+export const campaignOfUnit = launch.number('xjshow')
 
 /** 1: the statistics stand within the data map, 2: behind the patrol or publicity hub. */
 export const withinPatrols = launch.number('sjcxtjshow')

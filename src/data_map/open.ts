@@ -83,3 +83,15 @@ export function openMapSearch(scope: keys.SearchScope) {
   keys.mapSearch.drop()
   return open('/data_map_search')
 }
+
+/** What stands behind a count of the campaign. */
+export function openCampaignList(
+  route: '/brxd_list' | '/byxc_list',
+  word: string,
+  drill: keys.CampaignDrill,
+) {
+  keys.campaignDrill.set(drill)
+  keys.campaignWord.set(word)
+  keys.campaignOfUnit.set(2)
+  return open(route)
+}

@@ -1,4 +1,6 @@
 // What the backend answers about patrols in figures, the records behind them, and the objects on the map.
+import type { CampaignCount } from './campaign'
+import type { Codes } from '@/common/showing/marks'
 import type { FoundRecord } from '@/patrol_records/replies'
 
 export interface PatrolShare {
@@ -86,4 +88,67 @@ export interface PublicityFigures {
   userList?: PublicityPerson[] | null
   typeList?: { id: number; mc: string; num: number }[] | null
   zsList?: TrendPoint[] | null
+}
+
+/** What a unit has done in the campaign of a hundred days; see `campaign.ts` for its counts. */
+export type CampaignUnit = Partial<Record<CampaignCount | 'enterpriseQuantity', number>> & {
+  unitId?: number
+  unitName: string
+  /** 0: the user may not see what is behind its counts. */
+  hasAuthority?: number
+}
+
+export interface CampaignRecords {
+  /** What the unit filed itself. */
+  luoshi?:
+    | {
+        addTime?: string | null
+        userName?: string | null
+        patrolParticipantList?: { name: string }[] | null
+        content?: string | null
+        imageList?: { path: string }[] | null
+        otherFileList?: { path: string; remark?: string | null }[] | null
+      }[]
+    | null
+  /** Patrols and publicity records that count for it. */
+  guanlian?: CampaignRecord[] | null
+}
+
+export interface CampaignRecord extends Codes {
+  id: number
+  type: string
+  content?: string | null
+  userName?: string | null
+  addTime?: string | null
+  ptId: number
+  infoId: number
+}
+
+/** An enterprise, a community or a street, with how far it is. */
+export interface CampaignObject {
+  enterpriseName?: string | null
+  communityName?: string | null
+  streetName?: string | null
+  unitName?: string | null
+  /** 1 yes, 0 no. */
+  formulateScheme?: number
+  meetingApproval?: number
+  mobilizationAndDeployment?: number
+  sloganQuantity?: number
+}
+
+/** The publicity of a department. */
+export interface DepartmentFigures {
+  /** The units in it, and how much stands behind each. */
+  dw?: { id: number; name: string; num: number; lev?: number }[] | null
+  xsdw?: { id: number; xsdw: number }[] | null
+  yzs?: { momth?: number; day?: number; xcbsyzs: number }[] | null
+  xcbszl?: DepartmentType[] | null
+  dwVo?: { jc?: string | null } | null
+}
+
+export interface DepartmentType {
+  id: number
+  mc: string
+  fxyp: number
 }

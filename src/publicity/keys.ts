@@ -1,5 +1,5 @@
 // What opens the publicity records and their forms.
-import { launch } from '@/common/store'
+import { launch, saved } from '@/common/store'
 import type { ActivityType } from './replies'
 
 /** The record on display, and the list that opened it. */
@@ -12,3 +12,6 @@ export const chosenTypes = launch.text('xcbslistid')
 
 /** The leaders whose duty a new record fulfils: their ids, joined by commas. */
 export const dutyLeaders = launch.text('allid')
+
+/** Types of the records that count for an assigned task, where only some do. */
+export const taskTypes = saved.text('deploymentId')

@@ -37,5 +37,9 @@ const icons: [icon: Component, ...names: string[]][] = [
   [IconFileText, reportType],
 ]
 
+/** Whether a record of this type is one of publicity. */
+export const isActivity = (name: string | null | undefined) =>
+  icons.some(([, ...names]) => names.includes(name ?? ''))
+
 export const typeIcon = (name: string | null | undefined): Component =>
   icons.find(([, ...names]) => names.includes(name ?? ''))?.[0] ?? IconBroadcast

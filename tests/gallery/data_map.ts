@@ -74,4 +74,57 @@ export default [
       query: { dwId: 1, lev: 0, path: '/statistical', column: 1052, time: `${xctime.years}-00-01` },
     },
   },
+  { path: '/brxd_tj', query: '?timeType=1&dateTime_time=' + lastMonth.toISOString().slice(0, 10) },
+  {
+    path: '/brxd_list',
+    launch: {
+      byxc_list: {
+        unitId: 11,
+        type: 14,
+        timeType: 1,
+        time: lastMonth.toISOString().slice(0, 7),
+        unitType: 1,
+        bttext: '柳岸街道',
+      },
+      guanpai: '尽职尽责',
+      xjshow: 2,
+    },
+  },
+  {
+    path: '/brxd_list',
+    title: 'filed',
+    launch: {
+      byxc_list: {
+        unitId: 11,
+        type: 1,
+        timeType: 1,
+        time: lastMonth.toISOString().slice(0, 7),
+        unitType: 1,
+        bttext: '柳岸街道',
+      },
+      guanpai: '安排部署',
+      xjshow: 2,
+    },
+  },
+  {
+    path: '/byxc_list',
+    launch: {
+      byxc_list: {
+        unitId: 11,
+        type: 4,
+        timeType: 1,
+        time: lastMonth.toISOString().slice(0, 7),
+        unitType: 1,
+        bttext: '柳岸街道',
+      },
+      guanpai: '企业部署',
+      xjshow: 2,
+    },
+  },
+  {
+    path: '/index_departments',
+    as: 'district leader',
+    saved: { subordinateData4: { id: 21, lev: 1 } },
+    launch: { time: xctime },
+  },
 ] satisfies Picture[]

@@ -20,6 +20,8 @@ export interface Codes {
   patrolTroubleshootId?: Code
   patrol_troubleshoot?: Code
   ptId?: Code
+  /** The check item. */
+  infoId?: Code
   /** The user can still do something about it. */
   open?: boolean
 }
@@ -84,6 +86,11 @@ const rules = {
   plan: exceptQuiet((row) => {
     if (isRectified(row)) return Number(row.commitId) > 0 ? undefined : 'done'
     return number(row.isRectifica) >= 0 ? 'open' : undefined
+  }),
+  /** What a unit did in the campaign; a record without a check item has a state of its own. */
+  campaign: exceptQuiet((row) => {
+    if (!(number(row.yhlb) > 0 || among(row.isok, 1))) return undefined
+    return whether(Number(row.infoId) ? among(row.isRectifica, 1, 2, 3, 6) : number(row.status) > 0)
   }),
   /** Inspections that carried out a plan. */
   linked: exceptQuiet((row) =>
