@@ -142,7 +142,7 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   const name = nameOf(district, plan)
   await phone.open('/jdjc_xgjh')
   await phone.tap('重点检查计划')
-  const item = (name: string) => page.getByRole('article').filter({ hasText: name }).first()
+  const item = (name: string) => page.getByRole('listitem').filter({ hasText: name }).first()
 
   await item(name).getByRole('button', { name: '修改' }).tap()
   await phone.type('修改检查对象', ' ')
