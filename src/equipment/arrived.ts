@@ -53,7 +53,9 @@ export async function hasReadings(readings: Reading[], owner: Owner, sent: numbe
   return readings.every((reading) => stored.some(isOf(reading)))
 }
 
+/** A patrol is known by its answers. */
 export async function hasPatrol(patrol: OfflinePatrol, owner: Owner, sent: number) {
+  if (!listIn(patrol.yh).length) return false
   const stored = await recordedSince(sent, owner, patrol.id, (ptId) => {
     const query = { ptId, ptInfoId: '', userId: owner.userId }
     return rowsOf<InspectionRecord>(owner, '/SearchScreen/selectTroubleShootById', query)
