@@ -1,4 +1,5 @@
 // Publicity records: written with their types, shown, changed and deleted; information reports; their figures.
+import type { Route } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -75,7 +76,32 @@ test('a record for a task is stored once, however often its link is refused', as
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
 })
 
-test('an information report needs its type, and is read as it was sent', async ({
+test('whoever leaves while a record is being saved begins another one', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  await write(phone, '第一场培训')
+  await phone.settles()
+  const release = district.hold('/partroInspection/deloymentSave')
+  await phone.tap('确认')
+  await phone.waits('正在加载')
+  await phone.back()
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  release()
+  await write(phone, '第二场培训')
+  await phone.tap('确认')
+  await phone.sees('风险研判')
+  await phone.open('/xcbs_list')
+  await phone.sees('第一场培训')
+  await phone.sees('第二场培训')
+})
+
+test('an information report needs its type, is stored once though the answer was lost, and is read as sent', async ({
   phone,
   district,
 }) => {
@@ -87,6 +113,10 @@ test('an information report needs its type, and is read as it was sent', async (
   await phone.sees('请选择方式')
   await phone.tap('确定')
   await phone.tap('突发事件')
+  const lose = (route: Route) => route.fetch().then(() => route.abort())
+  await phone.page.route('**/Information/submission', lose, { times: 1 })
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
   await phone.tap('确认')
   await phone.sees('风险研判')
   expect(district.sent('/Information/submission')).toHaveLength(1)
