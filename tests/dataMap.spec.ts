@@ -1,4 +1,5 @@
 // The data map: objects found by a text or by conditions, their cards, and what became of their records.
+import { readFileSync } from 'node:fs'
 import { summary } from '../district/world/archives'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -70,4 +71,27 @@ test('conditions name what stands on the map, and a search without a result keep
   await phone.sees('巡查排查总数')
   await phone.tap('数据地图')
   await phone.sees('有隐患')
+})
+
+test('conditions count after a reload of their form, and ask again for a refused location', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('数据查询')
+  await phone.tap('按条件查询')
+  await phone.sees('街道/部门')
+  await phone.reload()
+  await phone.tap('确定')
+  await phone.sees('柳岸街道-桥头社区')
+
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  await phone.page.context().clearPermissions()
+  await phone.reload()
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await phone.tap('按条件查询')
+  await phone.tap('确定')
+  await phone.sees('请打开定位')
 })
