@@ -102,3 +102,17 @@ test('the search asks when it is told to, and keeps what it found while one is o
   await expect(rows(phone).first()).toBeVisible()
   expect(district.sent('/partroInspection/condition')).toHaveLength(1)
 })
+
+test('a refused list of publicity says why and can be asked for again', async ({
+  phone,
+  district,
+}) => {
+  const path = '/partroInspection/grczlb'
+  await phone.signIn('district leader')
+  district.reply(path, { code: 500, msg: '系统繁忙' })
+  await phone.open('/statistical_list')
+  await phone.notice('系统繁忙')
+  district.reply(path, { list: [{ id: 1, type: '安全培训', title: '消防培训' }], total: 1 })
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('消防培训')
+})

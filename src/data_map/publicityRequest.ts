@@ -1,5 +1,6 @@
 // Asks for publicity records: those behind a figure, and those of a search.
-import { askBare, type Fields } from '@/common/asking/ask'
+import type { Fields } from '@/common/asking/ask'
+import { askUncoded } from '@/common/asking/askUncoded'
 import { user } from '@/common/user'
 import type { PublicityRows } from '@/publicity/replies'
 import type { PublicityQuery } from './keys'
@@ -12,7 +13,7 @@ export async function publicityPage(
   wait = false,
 ) {
   const { dwId, lev, path, chooseId } = place ?? {}
-  const reply = await askBare<PublicityRows>('/partroInspection/grczlb', {
+  const reply = await askUncoded<PublicityRows>('/partroInspection/grczlb', {
     query: {
       userId: user.id,
       dwId,

@@ -1,6 +1,6 @@
 // Requests whose reply names no success code, and may be a refusal all the same.
-import { accepted, askBare, refusalOf, type Reply } from '@/common/asking/ask'
-import { notice } from '@/common/showing/notices'
+import { notice } from '../showing/notices'
+import { accepted, askBare, refusalOf, type Reply } from './ask'
 
 /** Answers the body, or nothing when the user has been told why there is none. */
 export async function askUncoded<Body>(...request: Parameters<typeof askBare>) {
