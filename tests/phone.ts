@@ -38,9 +38,13 @@ export class Phone {
     readonly page: Page,
     private readonly district: District,
   ) {
-    void page.addInitScript(() =>
-      addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true),
-    )
+    void page.addInitScript(() => {
+      addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true)
+      // A whole browser would ask which other app should take a call, and wait for the answer.
+      navigation.addEventListener('navigate', (event) => {
+        if (!/^(http|about|blob)/.test(event.destination.url)) event.preventDefault()
+      })
+    })
     page.on('request', (request) => this.running.add(request))
     const end = (request: Request) => {
       this.running.delete(request)
@@ -313,7 +317,7 @@ export class Phone {
     const waits = () => [...this.running].some(counts)
     do {
       while (waits()) await new Promise<void>((resolve) => (this.answered = resolve))
-      await this.rests()
+      await this.arrives()
     } while (waits())
   }
 
@@ -338,10 +342,9 @@ export class Phone {
 
   /** Waits until the client has nothing left to do but wait. */
   private async rests() {
-    const twice = () =>
-      new Promise((resolve) => requestIdleCallback(() => requestIdleCallback(resolve)))
-    // A page that is left, or whose clock a test has stopped, is never idle.
-    await Promise.race([this.page.evaluate(twice).catch(() => {}), sleep(200)])
+    const last = () => scheduler.postTask(() => {}, { priority: 'background' })
+    // A page that is left says no more.
+    await this.page.evaluate(last).catch(() => {})
   }
 
   /** Goes to an address, after the stores have got what the client is to find there. */
