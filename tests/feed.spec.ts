@@ -126,7 +126,8 @@ test('news that are half an hour old are loaded anew, without the last search', 
   district,
 }) => {
   announce(district, 3)
-  await phone.page.clock.install()
+  // Around midnight the work list of the new day would come in between.
+  await phone.page.clock.install({ time: new Date().setHours(12) })
   await phone.signIn('grid worker')
   await phone.type('搜索', '第2')
   await phone.page.keyboard.press('Enter')
