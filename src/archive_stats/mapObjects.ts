@@ -76,16 +76,13 @@ export function mapObject(kind: MapKind, row: { id?: number | string }): MapObje
   return { id: row.id!, name: name ?? '', ...object }
 }
 
-/** The request behind a figure, and the one behind a search. */
-const requests = {
-  zgf: [
-    '/QueryStatisticalRatio/selectLongitudeAndLatitudeByDwId',
-    '/zgfinfo/findZgfinfoListByMultiConditions',
-  ],
-  jzw: ['/total/selectConstructionsMoreAndMore', '/construction/selectConstructionByExample'],
-  jxmd: ['/total/selectLongitudeAndLatitudeByDwId', '/nineStore/selectNineStroeByExample'],
-  zdqy: ['/enterprise/selectEnterpriseMoreAndMore', '/enterprise/selectEnterpriseByVague'],
-} as const
+/** The objects behind a figure. */
+const behindFigure = {
+  jzw: '/total/selectConstructionsMoreAndMore',
+  jxmd: '/total/selectLongitudeAndLatitudeByDwId',
+  zgf: '/QueryStatisticalRatio/selectLongitudeAndLatitudeByDwId',
+  zdqy: '/enterprise/selectEnterpriseMoreAndMore',
+}
 
 function requestOf(kind: MapKind, { path, cs_cx }: ArchiveParams): [string, AskOptions] {
   const query = cs_cx as Fields | undefined
@@ -99,8 +96,8 @@ function requestOf(kind: MapKind, { path, cs_cx }: ArchiveParams): [string, AskO
     const whole = { dwId, userId, pageNum: 1, pageRows: 5000 }
     return ['/dilapidatedHouse/list', { query: whole, ok: 0 }]
   }
-  const [figure, search] = requests[kind]
-  return [path === archiveAs(kind, 'statsTag') ? figure : search, { query, ok: 0 }]
+  const ofFigure = path === archiveAs(kind, 'statsTag')
+  return [ofFigure ? behindFigure[kind] : archiveAs(kind, 'search'), { query, ok: 0 }]
 }
 
 /** Answers nothing when the user has been told why. */

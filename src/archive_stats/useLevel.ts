@@ -12,12 +12,12 @@ import { openArchiveMap, openCategory, openLevel } from './open'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
 import { useStats, type StatsUnit } from './useStats'
 
-/** The objects of a community that stands alone, page by page, and how the request names it. */
-const communityRows: Record<ArchiveKind, [path: string, unit: string]> = {
-  jzw: ['/construction/selectConstructionByExample', 'dwCommunityId'],
-  jxmd: ['/nineStore/selectNineStroeByExample', 'communityId'],
-  zgf: ['/zgfinfo/findZgfinfoListByMultiConditions', 'sqid'],
-  zdqy: ['/enterprise/selectEnterpriseByVague', 'communityId'],
+/** How the search of each kind names a community. */
+const communityField: Record<ArchiveKind, string> = {
+  jzw: 'dwCommunityId',
+  jxmd: 'communityId',
+  zgf: 'sqid',
+  zdqy: 'communityId',
 }
 
 /** The figures of a unit; without an id those of the user's own. */
@@ -44,8 +44,8 @@ export async function loadCommunity<K extends ArchiveKind>(
   community: number | string,
   page: number,
 ) {
-  const [path, unit] = communityRows[kind]
-  const reply = await ask<ArchiveRows[K][]>(path, {
+  const unit = communityField[kind]
+  const reply = await ask<ArchiveRows[K][]>(archiveAs(kind, 'search'), {
     query: { [unit]: community, page, pageSize: 50, ...(kind === 'zdqy' && { type: 0 }) },
     ok: 0,
     wait: false,

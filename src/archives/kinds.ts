@@ -83,6 +83,13 @@ const routesAndFields = {
     nzf: '/farmingTurnNot/getById',
   },
   loadBy: { jzw: 'id', jxmd: 'id', zgf: 'id', zdqy: 'akId', nzf: 'id' },
+  /** Finds objects of one kind by its fields: all at once, or page by page. */
+  search: {
+    jzw: '/construction/selectConstructionByExample',
+    jxmd: '/nineStore/selectNineStroeByExample',
+    zgf: '/zgfinfo/findZgfinfoListByMultiConditions',
+    zdqy: '/enterprise/selectEnterpriseByVague',
+  },
   /** The patrol records of one object. */
   records: {
     jzw: '/construction/selectNoweInfo',
