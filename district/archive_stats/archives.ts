@@ -63,7 +63,7 @@ const list =
         (!height || isHighRise(archive) === (height === 2))
       )
     })
-    const [rows, total] = paged(found, number('pageNum'), number('pageSize') ?? number('pageRows'))
+    const [rows, total] = paged(found, number('pageNum'), number('pageSize'))
     return ok0<ArchivePage<ArchiveRows[Kind]>>({ list: archiveRows(world, rows), total })
   }
 

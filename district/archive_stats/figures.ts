@@ -1,4 +1,5 @@
 // The archives of one kind in a unit, counted from the records: every reply with figures is made of these.
+import type { MonthFigure } from '../../src/archive_stats/replies'
 import { enterpriseCategories, houseTypes, natures, shopKinds, usages } from '../town/index'
 import type { Call } from '../http/operations'
 import type { World } from '../world'
@@ -91,13 +92,8 @@ export function monthly(world: World, isMeant: (one: Inspection) => boolean) {
   }
 }
 
-export interface Month {
-  month: number
-  num: number
-}
-
 /** How many lie in each month of this year; months without any are left out. */
-function byMonth(moments: (string | undefined)[]): Month[] {
+function byMonth(moments: (string | undefined)[]): MonthFigure[] {
   const year = stamp().slice(0, 4)
   return Array.from({ length: 12 }, (_, at) => {
     const month = `${year}-${String(at + 1).padStart(2, '0')}`
@@ -106,6 +102,7 @@ function byMonth(moments: (string | undefined)[]): Month[] {
 }
 
 /** Months as older formats spell them. */
-export const timed = (months: Month[]) => months.map(({ month: time, num }) => ({ time, num }))
-export const counts = (months: Month[]) =>
+export const timed = (months: MonthFigure[]) =>
+  months.map(({ month: time, num }) => ({ time, num }))
+export const counts = (months: MonthFigure[]) =>
   months.map(({ month: momth, num: count }) => ({ momth, count }))

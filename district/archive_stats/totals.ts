@@ -3,15 +3,16 @@
 import type {
   ArchiveTotals,
   EnterpriseTotals,
+  MonthFigure,
   ResidenceTotals,
   YearRecord,
 } from '../../src/archive_stats/replies'
 import { monthNames } from '../../src/common/showing/monthly'
 import { ok, ok0, type Operation, type Operations } from '../http/operations'
 import type { Unit } from '../world/units'
-import { counts, figures, isHighRise, timed, unitMeant, type Month } from './figures'
+import { counts, figures, isHighRise, timed, unitMeant } from './figures'
 
-const asYear = (months: Month[]): YearRecord =>
+const asYear = (months: MonthFigure[]): YearRecord =>
   Object.fromEntries(
     monthNames.map((name, at) => [name, months.find(({ month }) => month === at + 1)?.num ?? 0]),
   )

@@ -2,16 +2,12 @@
 import type { AreaRow, UnitArchives } from '../../src/archives/replies'
 import { answer, ok, type Operations } from '../http/operations'
 import type { Unit, World } from '../world'
-import { countArchives } from '../world/archives'
 import { archiveRights, workArea } from '../world/rights'
+import { countsIn } from './figures'
 
 /** One row for each unit; the code tells when there is none. */
 function areaRows(world: World, units: Unit[]) {
-  const rows = units.map(({ id: dwid, jc: dwmc }) => {
-    const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, world.within(dwid))
-    const counts = { jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy }
-    return { dwid, dwmc, ...counts, nzfCount: nzf, wfCount: wf }
-  })
+  const rows = units.map(({ id: dwid, jc: dwmc }) => ({ dwid, dwmc, ...countsIn(world, dwid) }))
   return rows.length ? ok<AreaRow[]>(rows) : answer(101)<AreaRow[]>(rows)
 }
 
@@ -32,13 +28,8 @@ export default {
 
   'yjzgf/selectAllZgfCount'({ world, user }) {
     const unit = world.unitOf(user)
-    const { jzw, jxmd, zgf } = countArchives(world.archives, world.within(workArea(world, user).id))
-    return ok<UnitArchives>({
-      dw: unit.jc,
-      count: zgf,
-      jxCount: jxmd,
-      jzwCount: jzw,
-      archivesPermission: archiveRights(unit),
-    })
+    const { count, jxCount, jzwCount } = countsIn(world, workArea(world, user).id)
+    const archivesPermission = archiveRights(unit)
+    return ok<UnitArchives>({ dw: unit.jc, count, jxCount, jzwCount, archivesPermission })
   },
 } satisfies Operations

@@ -5,7 +5,7 @@ import { answer, ok0, type Operations } from '../http/operations'
 import { objectsNearby } from '../patrol/nearby'
 import { insertArchive, updateArchive } from '../world/archiveForms'
 import { readArchive } from '../world/archiveRecords'
-import { summary } from '../world/archives'
+import { archivesIn } from '../world/archives'
 import { mayEdit, workArea } from '../world/rights'
 
 export default {
@@ -17,13 +17,8 @@ export default {
 
   /** The buildings that the user can choose for what lies inside. */
   'construction/selectConstructionName'({ world, user }) {
-    const units = world.within(workArea(world, user).id)
-    const buildings = world.archives.filter(
-      (archive) => archive.kind === 'jzw' && units.has(summary(archive).unit),
-    )
-    return ok0<ChoiceByName[]>(
-      buildings.map((archive) => ({ id: archive.id, name: summary(archive).name })),
-    )
+    const buildings = archivesIn(world.archives, 'jzw', world.within(workArea(world, user).id))
+    return ok0<ChoiceByName[]>(buildings.map(({ record: { id, name } }) => ({ id, name })))
   },
 
   'construction/insertConstruction': insertArchive('jzw'),

@@ -3,30 +3,33 @@ import type { ArchiveCounts, ArchiveUser } from '../../src/archives/replies'
 import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
+import type { World } from '../world'
 import { countArchives } from '../world/archives'
 import { estatesIn, isAbout } from '../world/estates'
 import { pointsIn } from '../world/points'
 import { areaOf, mayEdit } from '../world/rights'
+
+/** The archives in a unit and all below it, by the names that replies have for each kind. */
+export function countsIn(world: World, unit: number) {
+  const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, world.within(unit))
+  return { jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy, nzfCount: nzf, wfCount: wf }
+}
 
 export default {
   /** Of the user's own unit, or of an estate. */
   'archives/statistics'({ world, user, number }) {
     const unit = world.unit(number('dwId')) ?? world.unitOf(user)
     const { id, jc, lev, dwlxid } = unit
-    const units = world.within(areaOf(world, unit).id)
-    const { jzw, jxmd, zgf, zdqy, nzf, wf } = countArchives(world.archives, units)
+    const area = areaOf(world, unit).id
+    const units = world.within(area)
+    const counts = countsIn(world, area)
     return ok0<ArchiveCounts>({
       dwName: jc,
       type: lev,
       dwlxid,
       dwId: id,
-      jzwCount: jzw,
-      jxCount: jxmd,
-      zgfCount: zgf,
-      qyCount: zdqy,
-      count: zgf,
-      nzfCount: nzf,
-      wfCount: wf,
+      ...counts,
+      zgfCount: counts.count,
       dzzhCount: pointsIn(world, 'dzzh', units).length,
       fxCount: pointsIn(world, 'fxd', units).length,
       xqCount: estatesIn(world, 'xq', units).length,

@@ -45,6 +45,10 @@ const partOf = <Part extends { id: number }>(
       .find(({ id }) => id === number('id')),
   )
 
+const houseOf = (call: Call) => partOf(call, ({ houses }) => houses)
+const publicAreaOf = (call: Call) => partOf(call, ({ gq }) => gq)
+const facilityOf = (call: Call) => partOf(call, ({ sssb }) => sssb)
+
 const ownerOf = (call: Call) => {
   const house = Math.floor((call.number('id') ?? 0) / 1000)
   const inside = estatesOf(call.world).flatMap(({ houses }) => houses)
@@ -120,15 +124,12 @@ export default {
   'archives/buildingList': (call) =>
     ok1<Building[]>(estateOf(call).houses.map((house) => building(call.world, house))),
   'archives/UpdateBuildingMap'(call) {
-    Object.assign(
-      partOf(call, ({ houses }) => houses),
-      spot(call),
-    )
+    Object.assign(houseOf(call), spot(call))
     return ok1()
   },
 
   'archives/BuildingDec'(call) {
-    const house = partOf(call, ({ houses }) => houses)
+    const house = houseOf(call)
     return ok1<Flat[]>(
       flatsOf(call.world, house).map(({ id, floor, room, ...owner }) => ({
         ...owner,
@@ -150,39 +151,30 @@ export default {
   },
 
   'archives/AreaList': (call) => ok1<PublicArea[]>(estateOf(call).gq),
-  'archives/areaDec': (call) => ok1<PublicArea>(partOf(call, ({ gq }) => gq)),
+  'archives/areaDec': (call) => ok1<PublicArea>(publicAreaOf(call)),
   'archives/UpdatePublicArea'(call) {
     const names = { name: 'name', address: 'address', area: 'area', yt: 'yt', remark: 'remark' }
-    Object.assign(
-      partOf(call, ({ gq }) => gq),
-      sent(call, names),
-    )
+    Object.assign(publicAreaOf(call), sent(call, names))
     return ok1()
   },
   'POST archives/UpdateAreaMap'(call) {
-    Object.assign(
-      partOf(call, ({ gq }) => gq),
-      measured(call),
-    )
+    Object.assign(publicAreaOf(call), measured(call))
     return ok1()
   },
 
   'archives/FacilitiesList': (call) => ok1<Facility[]>(estateOf(call).sssb),
-  'archives/facilitiesDec': (call) => ok1<Facility>(partOf(call, ({ sssb }) => sssb)),
+  'archives/facilitiesDec': (call) => ok1<Facility>(facilityOf(call)),
   'archives/UpdatePublicFacilities'(call) {
     const names = { address: 'address', remark: 'remark', pname: 'pname', name: 'name' }
     const people = { facilities_persion: 'facilitiesPersion', facilities_phone: 'facilitiesPhone' }
-    const facility = partOf(call, ({ sssb }) => sssb)
+    const facility = facilityOf(call)
     Object.assign(facility, sent(call, { ...names, ...people }))
     const kind = label('lift', call.number('elevatorType'))
     if (kind) facility.Elevator_type = kind
     return ok1()
   },
   'archives/UpdateFacilitiesMap'(call) {
-    Object.assign(
-      partOf(call, ({ sssb }) => sssb),
-      spot(call),
-    )
+    Object.assign(facilityOf(call), spot(call))
     return ok1()
   },
 } satisfies Operations
