@@ -1,45 +1,48 @@
 // Pictures of residential communities and single buildings.
 import type { Picture } from '../gallery'
+import type { Phone } from '../phone'
 import { walk } from '../street'
 
 const estate = '?id=1111'
-const helpOff = { map_never_ms_ts: 'Y' }
+const onMap = { path: '/xqda_xq', query: estate }
+const capture = {
+  path: '/xqda_map_line',
+  query: `${estate}&type=xq`,
+  saved: { map_never_ms_ts: 'Y' },
+}
+async function setCircle(phone: Phone) {
+  await phone.tap('简便模式')
+  await phone.choose('确定')
+}
 
 export default [
   { path: '/xq_ti_tu_1', as: 'district leader', saved: { Title: '云栖区' } },
+  { path: '/xq_ti_tu_2', saved: { Title: '柳岸街道' }, launch: { xqdaxqdwId: 11 } },
   { path: '/xq_ti_tu_3', saved: { Title: '桥头社区' }, launch: { xqdaxqdwId: 111 } },
   { path: '/dtl_ti_tu_1', as: 'district leader', saved: { Title: '云栖区' } },
+  {
+    path: '/dtl_ti_tu_2',
+    launch: { tongji_list_path_canshu: [{ id: 11, lev: 1, count: 37, jc: '柳岸街道' }] },
+  },
   { path: '/dtl_ti_tu_3', saved: { Title: '桥头社区' } },
   {
     path: '/xqdtl_list',
     launch: { xqda_xqtext: '"桥头社区"', xqda_xqlist: { id: 111, xqtype: 0 } },
   },
-  { path: '/xqda_xq', query: estate },
+  onMap,
+  { ...onMap, title: 'houses', after: (phone) => phone.tap('楼栋') },
+  { ...onMap, title: 'public areas', after: (phone) => phone.tap('公区') },
   {
-    path: '/xqda_xq',
-    title: 'houses',
-    query: estate,
-    after: (phone) => phone.tap('楼栋'),
-  },
-  {
-    path: '/xqda_xq',
-    title: 'public areas',
-    query: estate,
-    after: (phone) => phone.tap('公区'),
-  },
-  {
-    path: '/xqda_xq',
+    ...onMap,
     title: 'facilities',
-    query: estate,
     async after(phone) {
       await phone.tap('设施设备')
       await phone.tap('取消')
     },
   },
   {
-    path: '/xqda_xq',
+    ...onMap,
     title: 'one public area',
-    query: estate,
     async after(phone) {
       await phone.tap('公区')
       await phone.page.getByText('儿童乐园').tap()
@@ -58,9 +61,7 @@ export default [
     },
   },
   {
-    path: '/xqda_map_line',
-    query: `${estate}&type=xq`,
-    saved: helpOff,
+    ...capture,
     async after(phone) {
       await phone.tap('正常模式')
       await phone.tap('开始')
@@ -69,34 +70,16 @@ export default [
       await walk(phone, 106.6301, 29.7206)
     },
   },
-  { path: '/xqda_map_line', title: 'help', query: `${estate}&type=xq` },
+  { ...capture, title: 'help', saved: {} },
+  { ...capture, title: 'radius', after: (phone) => phone.tap('简便模式') },
+  { ...capture, title: 'circle', after: setCircle },
   {
-    path: '/xqda_map_line',
-    title: 'circle',
-    query: `${estate}&type=xq`,
-    saved: helpOff,
-    async after(phone) {
-      await phone.tap('简便模式')
-      await phone.choose('确定')
-    },
-  },
-  {
-    path: '/xqda_map_line',
+    ...capture,
     title: 'question',
-    query: `${estate}&type=xq`,
-    saved: helpOff,
     async after(phone) {
-      await phone.tap('简便模式')
-      await phone.choose('确定')
+      await setCircle(phone)
       await phone.tap('确定')
     },
-  },
-  {
-    path: '/xqda_map_line',
-    title: 'radius',
-    query: `${estate}&type=xq`,
-    saved: helpOff,
-    after: (phone) => phone.tap('简便模式'),
   },
   { path: '/xqda_map_point', query: `${estate}&type=ld&ld_id=1111000` },
   // Of one house nobody knows the place.
