@@ -2,7 +2,7 @@
 import { launch, saved } from '@/common/store'
 
 /** One unit into which a statistics screen drilled: its own fields, as each kind names them. */
-export type DrillStep = Record<string, unknown>
+type DrillStep = Record<string, unknown>
 /** The steps so far, at most one, and how deep the screen stands: 0 or 1. */
 export const drillPath = launch.list<DrillStep>('tongji_list_path_canshu')
 export const drillDepth = launch.number('tongji_ct_cunt')

@@ -36,7 +36,7 @@ export function openStats(kind: ArchiveIn<'stats'>) {
 }
 
 /** The figures of a unit below the one on display; `route` is that of its level. */
-export function openLevel(kind: keyof typeof keys.statsUnit, unit: Unit, route: string) {
+export function openLevel(kind: keys.ArchiveKind, unit: Unit, route: string) {
   keys.statsUnit[kind].set(unit.id)
   unitTitle.set(unit.name)
   return open(route)

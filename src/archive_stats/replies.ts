@@ -37,7 +37,7 @@ export interface ArchiveStatistics {
   Data?: { dwid: number; lxmc: string }[]
 }
 
-export interface UnitFigure {
+interface UnitFigure {
   dwId: number
   dwName: string
   num: number
@@ -45,7 +45,7 @@ export interface UnitFigure {
   toArchivesList: boolean
 }
 
-export interface CategoryFigure {
+interface CategoryFigure {
   typeId: number
   typeName: string
   /** In percent. */
@@ -85,7 +85,7 @@ export interface ArchiveTotals {
   yhList: { yhList: TimedFigure[]; zgList: TimedFigure[] }
 }
 
-export interface TimedFigure {
+interface TimedFigure {
   /** The month. */
   time: number
   num: number
@@ -140,7 +140,7 @@ export interface EstateTotals {
   user?: { dwid: number; dwlxid: number }
 }
 
-export interface EstateName {
+interface EstateName {
   id: number
   name: string
 }
@@ -156,7 +156,7 @@ export interface HousingTotals {
   yzg: MonthCount[]
 }
 
-export interface MonthCount {
+interface MonthCount {
   momth: number
   count: number
 }
@@ -178,18 +178,18 @@ interface Listed {
   xcNum: number
 }
 
-export type BuildingRow = Listed &
+type BuildingRow = Listed &
   Pick<BuildingArchive, 'name' | 'address' | 'propertyNature' | 'fireControlInfo' | 'floornum'>
 
-export type ShopRow = Listed & Pick<SmallShopArchive, 'dwMc' | 'address' | 'type' | 'phone'>
+type ShopRow = Listed & Pick<SmallShopArchive, 'dwMc' | 'address' | 'type' | 'phone'>
 
-export type ResidenceRow = Listed &
+type ResidenceRow = Listed &
   Pick<
     ConvertedResidenceRecord,
     'jwd' | 'dizhi' | 'ytid' | 'yt' | 'jzmj' | 'lxdh' | 'xq' | 'dwMc' | 'correspondingmenshi'
   >
 
-export type EnterpriseRow = Listed &
+type EnterpriseRow = Listed &
   Pick<
     EnterpriseRecord,
     | 'enterpriseName'

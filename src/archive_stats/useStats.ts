@@ -21,7 +21,7 @@ export interface StatsUnit {
   above?: StatsUnit
 }
 
-export interface StatsDefinition<Row> {
+interface StatsDefinition<Row> {
   kind: Kind
   /** Where the screen was scrolled to; what stands there marks that the user comes back. */
   offset?: StoreKey<number>

@@ -21,7 +21,7 @@ import type { ArchiveCounts } from './replies'
 import { worksWith } from './rights'
 
 /** The hub as its doors see it. */
-export interface Hub {
+interface Hub {
   counts: ArchiveCounts
   /** The user belongs to an estate or a single building, and sees no figures of other objects. */
   ofEstate: boolean

@@ -12,7 +12,7 @@ import { pointOf, shapeOf } from './shapes'
 
 type Place = 'card' | 'page' | 'form'
 
-export interface PartField<R> extends Field<R> {
+interface PartField<R> extends Field<R> {
   /** Where it stands: everywhere unless given. */
   on?: Place[]
   /** Stands in no draft. */
@@ -66,7 +66,7 @@ const spotField: PartField<Spot> = {
 // --- Communities and single buildings ---
 
 /** With the company that manages it, as the form changes it. */
-export interface ManagedEstate extends Estate {
+interface ManagedEstate extends Estate {
   wymc: string
   wyid: number | ''
   wydz?: string

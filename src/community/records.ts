@@ -18,7 +18,7 @@ export interface Spot {
   latitude?: number | '' | null
 }
 
-export interface PropertyCompany {
+interface PropertyCompany {
   id: number
   name: string
   /** Its address. */
