@@ -1,7 +1,4 @@
-// What stands around a dashboard: a Screen, unless another screen has it as one of its tabs.
-import type { Component, InjectionKey, ShallowRef, Slot } from 'vue'
+// A dashboard that stands in a tab of another screen leaves its buttons to the title bar of that.
+import type { InjectionKey, ShallowRef, Slot } from 'vue'
 
-export const frameKey: InjectionKey<Component> = Symbol()
-
-/** The buttons of the dashboard, which that other screen has in its title bar. */
-export const actionsKey: InjectionKey<ShallowRef<Slot | undefined>> = Symbol()
+export const tabActions: InjectionKey<ShallowRef<Slot | undefined>> = Symbol()

@@ -38,23 +38,25 @@ export const publicityDepartments = {
   '/index_department': saved.json<{ id: number; lev: number }>('subordinateData3'),
 }
 
-/** Which publicity records a list shows. */
-export interface PublicityQuery {
+/** The unit whose publicity is meant, as the figures on one of their screens name it. */
+export interface PublicityPlace {
   dwId?: number | string
   lev?: number | string
-  /** The screen with the figure. */
   path: '/statistical' | '/index_thisLevel' | keyof typeof publicityDepartments
+  chooseId?: number
+}
+
+/** Which publicity records a list shows. */
+export interface PublicityQuery extends PublicityPlace {
   /** The type of activity; empty for those of a person. */
   column: number | ''
   /** The period, like 2024-00-01 or 2024-03-01. */
   time: string
   operatorId?: number
-  chooseId?: number
 }
 export const publicityQuery = launch.json<PublicityQuery>('query')
 /** Where its search looks. */
-export const publicityScope =
-  saved.json<Pick<PublicityQuery, 'dwId' | 'lev' | 'path' | 'chooseId'>>('query_lev')
+export const publicityScope = saved.json<PublicityPlace>('query_lev')
 
 /** How the district grouped its units on the way down, and the level of the unit on display. */
 export const publicityGrouping = launch.number('xcbxyype')

@@ -4,7 +4,7 @@ import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import * as keys from './keys'
-import type { PatrolLevel, PatrolPeriod, PublicityQuery } from './keys'
+import type { PatrolLevel, PatrolPeriod, PublicityPlace, PublicityQuery } from './keys'
 import type { PatrolShare, PatrolUnit, PublicityUnit } from './replies'
 
 /** The data map, with both statistics as its tabs. */
@@ -70,16 +70,13 @@ export function openPublicityList(query: PublicityQuery) {
 }
 
 /** Looks for publicity records in a unit, by days and a text. */
-export function openPublicitySearch(
-  scope: Pick<PublicityQuery, 'dwId' | 'lev' | 'path' | 'chooseId'>,
-) {
+export function openPublicitySearch(scope: PublicityPlace) {
   keys.publicityScope.set(scope)
   return open('/statistical_query')
 }
 
-/** The conditions of a search on the data map, which start from where the user works. */
-export function openMapSearch(scope: keys.SearchScope) {
-  keys.searchScope.set(scope)
+/** The conditions of a search on the data map, which start from where the user works; see `readScope`. */
+export function openMapSearch() {
   keys.mapSearch.drop()
   return open('/data_map_search')
 }

@@ -3,11 +3,11 @@ import type { Fields } from '@/common/asking/ask'
 import { askUncoded } from '@/common/asking/askUncoded'
 import { user } from '@/common/user'
 import type { PublicityRows } from '@/publicity/replies'
-import type { PublicityQuery } from './keys'
+import type { PublicityPlace } from './keys'
 
 /** A page of them; `query` names what the two ask for in their own way. */
 export async function publicityPage(
-  place: Partial<PublicityQuery> | undefined,
+  place: PublicityPlace | undefined,
   query: Fields,
   page: number,
   wait = false,

@@ -23,13 +23,13 @@ export interface ActivityForm extends Finding {
 
 const textOf = (text: string | null | undefined) => (written(text) ? text! : '')
 
-export function beginActivity(stored: PublicityRecord | null, party?: Party): ActivityForm {
+export function beginActivity(stored: PublicityRecord | null): ActivityForm {
   const { theme, audience, participantNumber: persons, taskName } = stored ?? {}
   return {
     ...beginFinding(stored?.NoweInfo?.[0] ?? null, '0"'),
     theme: textOf(theme),
     audience: textOf(audience),
-    party: stored ? partyOf({ ...stored, persons }) : (party ?? newParty()),
+    party: stored ? partyOf({ ...stored, persons }) : newParty(),
     marks: readMarks(stored ?? {}),
     tasksFixed: !!taskName?.length,
   }

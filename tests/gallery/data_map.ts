@@ -18,6 +18,17 @@ async function find(phone: Phone) {
   await phone.settles()
 }
 
+/** What stands behind a count of the campaign. */
+const month = lastMonth.toISOString().slice(0, 7)
+const campaign = (path: string, type: number, guanpai: string): Picture => ({
+  path,
+  launch: {
+    byxc_list: { unitId: 11, type, timeType: 1, time: month, unitType: 1, bttext: '柳岸街道' },
+    guanpai,
+    xjshow: 2,
+  },
+})
+
 export default [
   { path: '/data_map', after: find },
   {
@@ -74,53 +85,19 @@ export default [
       query: { dwId: 1, lev: 0, path: '/statistical', column: 1052, time: `${xctime.years}-00-01` },
     },
   },
-  { path: '/brxd_tj', query: '?timeType=1&dateTime_time=' + lastMonth.toISOString().slice(0, 10) },
+  { path: '/brxd_tj', query: `?timeType=1&dateTime_time=${month}-01` },
   {
-    path: '/brxd_list',
-    launch: {
-      byxc_list: {
-        unitId: 11,
-        type: 14,
-        timeType: 1,
-        time: lastMonth.toISOString().slice(0, 7),
-        unitType: 1,
-        bttext: '柳岸街道',
-      },
-      guanpai: '尽职尽责',
-      xjshow: 2,
+    path: '/brxd_tj',
+    title: 'further',
+    query: `?timeType=1&dateTime_time=${month}-01`,
+    async after(phone) {
+      await phone.sees('柳岸街道')
+      await phone.page.locator('.table').evaluate((table) => table.scrollTo(400, 0))
     },
   },
-  {
-    path: '/brxd_list',
-    title: 'filed',
-    launch: {
-      byxc_list: {
-        unitId: 11,
-        type: 1,
-        timeType: 1,
-        time: lastMonth.toISOString().slice(0, 7),
-        unitType: 1,
-        bttext: '柳岸街道',
-      },
-      guanpai: '安排部署',
-      xjshow: 2,
-    },
-  },
-  {
-    path: '/byxc_list',
-    launch: {
-      byxc_list: {
-        unitId: 11,
-        type: 4,
-        timeType: 1,
-        time: lastMonth.toISOString().slice(0, 7),
-        unitType: 1,
-        bttext: '柳岸街道',
-      },
-      guanpai: '企业部署',
-      xjshow: 2,
-    },
-  },
+  campaign('/brxd_list', 14, '尽职尽责'),
+  { ...campaign('/brxd_list', 1, '安排部署'), title: 'filed' },
+  campaign('/byxc_list', 4, '企业部署'),
   {
     path: '/index_departments',
     as: 'district leader',

@@ -21,8 +21,6 @@ interface Options<Form extends Finding, Stored> {
    * new record.
    */
   load?: () => Promise<Stored | null | undefined | 'refused'>
-  /** What `load` answers is for a new record, a further one each time. */
-  creates?: boolean
   /** There is a record for sure: null counts as refused, and nothing as missing before it is known. */
   exists?: boolean
   /** What the form holds for a stored record, or for none. */
@@ -150,8 +148,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const written = form.value!
     const visit = currentVisit()
     // While a new record is on its way, whoever opens the form again begins another one.
-    const isNew = !options.load || options.creates
-    const sending = isNew ? draft.sending(send(written)) : send(written)
+    const sending = options.load ? send(written) : draft.sending(send(written))
     if (!(await sending)) return
     draft.drop(options.storedAs?.(written))
     stored.value = JSON.stringify(form.value)
