@@ -1,6 +1,6 @@
 // Every figure of patrols and publicity is the length of the list behind it, and a unit is the sum of what is in it.
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { campaignColumns } from '../../src/data_map/campaign'
+import { campaignColumns, type CampaignCount } from '../../src/data_map/campaign'
 import type {
   CampaignUnit,
   PatrolRecords,
@@ -111,11 +111,13 @@ test.each([1, 2])('the campaign opens exactly what it counted (view %i)', async 
   const units: CampaignUnit[] = await get('statistics', { userId, unitType, ...days })
   expect(units.some(({ checkPoint }) => checkPoint! > 0)).toBe(true)
   for (const unit of units)
-    for (const { field, type } of campaignColumns.filter((one) => listed.includes(one.type))) {
+    for (const [field, { opens }] of Object.entries(campaignColumns)) {
+      const { type } = opens
+      if (!listed.includes(type)) continue
       const query = { unitId: unit.unitId!, type, timeType: 1, time: `${year}-12`, unitType }
       const { luoshi = [], guanlian = [], list = [] } = await get('list', query)
       expect([...luoshi, ...guanlian, ...list], `${unit.unitName} ${field}`).toHaveLength(
-        unit[field]!,
+        unit[field as CampaignCount]!,
       )
     }
 })

@@ -11,7 +11,7 @@ import type { World } from '../world'
 import { kindOf } from '../world/followed'
 import type { Person } from '../world/people'
 import { ownRow, patrolRecords, type PatrolRecord as Recorded } from '../world/records'
-import { groupsBelow, periodOf, staffMeant, type View } from './staff'
+import { groupsBelow, overTime, periodOf, staffMeant, type View } from './staff'
 
 const views: Record<number, View> = { 1: 'departments', 2: 'staff' }
 const viewOf = ({ number }: Call): View => views[number('type') ?? 0] ?? 'streets'
@@ -32,11 +32,11 @@ function rowsBelow(call: Call): { id: number; name: string; people: Person[]; pe
   const { world, user, number } = call
   const view = viewOf(call)
   const groups = groupsBelow(call, view)
-  const top = world.unit(number('dwId')) ?? world.unitOf(user)
-  const ofPeople = top.lev > 1 && number('dwId') === undefined
-  if (!groups.length || ofPeople) return each(staffMeant(call, view))
+  const named = world.unit(number('dwId'))
+  const top = named ?? world.unitOf(user)
+  if (!groups.length || (!named && top.lev > 1)) return each(staffMeant(call, view))
   // Below a street its own staff is a unit like the others, elsewhere its people stand beside them.
-  const isUnit = number('dwId') === undefined || (top.lev === 1 && top.dwlxid === 100)
+  const isUnit = !named || (top.lev === 1 && top.dwlxid === 100)
   return groups.flatMap(({ unit, own, people }) =>
     own && !isUnit ? each(people) : { id: unit.id, name: unit.jc + (own ? '本级' : ''), people },
   )
@@ -77,13 +77,8 @@ export default {
   },
 
   'partroInspection/linechart'(call) {
-    const [from, to] = call.number('month') ? [8, 10] : [5, 7]
-    const points = new Map<number, number>()
-    for (const { inspection } of recordsMeant(call)) {
-      const time = Number(inspection.finished!.slice(from, to))
-      points.set(time, (points.get(time) ?? 0) + 1)
-    }
-    return ok<TrendPoint[]>([...points].map(([time, num]) => ({ time, num })))
+    const moments = recordsMeant(call).map(({ inspection }) => inspection.finished!)
+    return ok<TrendPoint[]>(overTime(moments, call.number('month')))
   },
 
   'partroInspection/statisticslist': (call) =>

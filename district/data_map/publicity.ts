@@ -5,7 +5,7 @@ import { bare, ok, paged, type Call, type Operations } from '../http/operations'
 import { activityTypes, savedActivities, type Activity } from '../world/activities'
 import type { Person } from '../world/people'
 import { activityRow } from '../publicity/activities'
-import { groupsBelow, periodOf, staffMeant, type View } from './staff'
+import { groupsBelow, overTime, periodOf, staffMeant, type View } from './staff'
 
 const views: Record<number, View> = { 2: 'departments', 3: 'staff' }
 
@@ -16,13 +16,11 @@ function activitiesOf({ world }: Call, people: Person[], period: string) {
   )
 }
 
-/** How many lie in each month of a year, or on each day of a month. */
-function overTime(some: Activity[], month?: number) {
-  const places = some.map(({ time }) => Number(month ? time!.slice(8, 10) : time!.slice(5, 7)))
-  return [...new Set(places)].map(
-    (place) => [place, places.filter((one) => one === place).length] as const,
+const trend = (some: Activity[], month?: number) =>
+  overTime(
+    some.map(({ time }) => time!),
+    month,
   )
-}
 
 const byType = (some: Activity[]) =>
   activityTypes.map(({ id, mc }) => ({
@@ -68,7 +66,7 @@ export default {
             })),
           }),
       typeList: byType(all),
-      zsList: overTime(all, month).map(([time, num]) => ({ time, num })),
+      zsList: trend(all, month),
     })
   },
 
@@ -91,8 +89,8 @@ export default {
         num: counts[place]!.xsdw,
       })),
       xsdw: counts,
-      yzs: overTime(all, month).map(([place, xcbsyzs]) => ({
-        [month ? 'day' : 'momth']: place,
+      yzs: trend(all, month).map(({ time, num: xcbsyzs }) => ({
+        [month ? 'day' : 'momth']: time,
         xcbsyzs,
       })),
       xcbszl: byType(all).map(({ num: fxyp, ...type }) => ({ ...type, fxyp })),

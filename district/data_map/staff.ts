@@ -1,4 +1,5 @@
 // Whose work the statistics of a unit count. It counts for the unit of whoever did it, so nothing counts twice.
+import type { TrendPoint } from '../../src/data_map/replies'
 import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import { isSection, side } from '../world/followed'
@@ -70,3 +71,12 @@ export function groupsBelow(call: Call, view: View): Group[] {
 /** The year, or the year and month, at the beginning of a moment: "2026-", "2026-03-". */
 export const periodOf = (year: number | undefined, month?: number) =>
   [year, ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
+
+/** How many moments lie in each month of a year, or on each day of a month. */
+export function overTime(moments: string[], month?: number): TrendPoint[] {
+  const places = moments.map((time) => Number(month ? time.slice(8, 10) : time.slice(5, 7)))
+  return [...new Set(places)].map((time) => ({
+    time,
+    num: places.filter((one) => one === time).length,
+  }))
+}

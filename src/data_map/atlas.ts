@@ -1,15 +1,13 @@
 // The objects that the data map finds: what a search asks for, and what map and card show of them.
-import type { ArchiveIn } from '@/archives/kinds'
-import { factsOf } from '@/archives/kinds'
+import { factsOf, type ArchiveIn } from '@/archives/kinds'
 import type { Fields } from '@/common/asking/ask'
+import { everywhere } from '@/common/choosing/useAreaScope'
 import { label } from '@/common/words/codes'
 import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
 import { distance, parseJwd, type Point } from '@/platform/map'
 import type { CardFields } from '@/webview/ObjectCard.vue'
 import type { MapSearch } from './keys'
 import type { AtlasObject } from './replies'
-
-export type AtlasKind = KindIn<'query'> & ArchiveIn<'viewer'>
 
 /** The nearest ones with a position: more than these would hide each other. */
 export function nearest(objects: AtlasObject[], here: Point) {
@@ -23,7 +21,7 @@ export function nearest(objects: AtlasObject[], here: Point) {
 }
 
 export const kindOf = ({ fileCategory }: AtlasObject) =>
-  kindFrom('label', fileCategory) as AtlasKind | undefined
+  kindFrom('label', fileCategory) as (KindIn<'query'> & ArchiveIn<'viewer'>) | undefined
 
 /** What its card says; the type of a shop comes as its number. */
 export function cardOf(object: AtlasObject): CardFields {
@@ -49,31 +47,31 @@ export function afterRecord(object: AtlasObject, record: object): AtlasObject {
   return { ...object, mc, address, type: type ?? '', floorNum: Number(floorNum) || undefined }
 }
 
-const isSet = (value: unknown) => value !== '' && value !== undefined && value !== null
-
 /** The request of a search by conditions, and what it is called on the map. */
 export function conditions(search: MapSearch): { query: Fields; name: string } {
   const { jdid, jdmc, sqid, sqmc, lbid_b, lbmc_b, lbid_s, lbmc_s, mc } = search
-  const { yhid_b, yhmc_b, yhid_s, yhmc_s } = search
-  const wanted: [field: string, value: unknown, word?: string][] = [
-    ['streetId', jdid === -1 ? undefined : jdid, jdmc],
-    ['communityId', sqid === -1 ? undefined : sqid, sqmc],
-    ['type', lbid_b, lbmc_b],
-    ['typeId', lbid_s, lbmc_s],
-    ['content', mc, mc],
-    ['dangerType', yhid_b, yhid_b === 2 ? undefined : `${yhmc_b}隐患`],
-    ['dangerId', yhid_s, yhmc_s],
+  const { yhid_b = 2, yhmc_b, yhid_s, yhmc_s } = search
+  const area = (id: typeof jdid) => (id && id !== everywhere ? id : undefined)
+  const [streetId, communityId] = [area(jdid), area(sqid)]
+  const words = [
+    streetId && jdmc,
+    communityId && sqmc,
+    lbmc_b,
+    lbmc_s,
+    mc,
+    yhid_b !== 2 && `${yhmc_b}隐患`,
+    yhmc_s,
   ]
-  const found = wanted.filter(([, value]) => isSet(value))
   return {
     query: {
-      dangerType: 2,
-      ...(Object.fromEntries(found.map(([field, value]) => [field, value])) as Fields),
+      streetId,
+      communityId,
+      type: lbid_b,
+      typeId: lbid_s,
+      content: mc || undefined,
+      dangerType: yhid_b,
+      dangerId: yhid_s,
     },
-    name:
-      found
-        .map(([, , word]) => word)
-        .filter(Boolean)
-        .join('-') || '不限',
+    name: words.filter(Boolean).join('-') || '不限',
   }
 }
