@@ -72,8 +72,8 @@ const themes: [type: string, theme: string, audience: string, text: string][] = 
 ]
 
 function past(person: Person, newId: () => number): Activity[] {
-  const { roll, count } = { roll: dice(`publicity ${person.id}`), count: 9 }
-  return Array.from({ length: count }, (_, place) => {
+  const roll = dice(`publicity ${person.id}`)
+  return Array.from({ length: 9 }, (_, place) => {
     const [type, theme, audience, text] = roll.one(themes)
     const days = 2 + place * 38 + roll.whole(0, 20)
     return {
@@ -89,8 +89,23 @@ function past(person: Person, newId: () => number): Activity[] {
   })
 }
 
+/** What somebody told those above them, with the time of an activity. */
+const report = ({ user, time }: Activity, newId: () => number): Activity => ({
+  ...newActivity(newId(), user),
+  types: [reportType],
+  information: 2,
+  text: '本周完成沿街商户用电安全排查，已督促整改私拉乱接电线3处。',
+  photos: [{ id: newId(), path: photoPath('switchboard', user), remark: '' }],
+  time,
+})
+
 export const activities = family(({ people, newId }: World): Activity[] =>
-  people.filter(({ canEdit }) => canEdit).flatMap((person) => past(person, newId)),
+  people
+    .filter(({ canEdit }) => canEdit)
+    .flatMap((person) => {
+      const done = past(person, newId)
+      return [report(done[0]!, newId), ...done]
+    }),
 )
 
 /** What is in them: the newest first, without the empty ones. */

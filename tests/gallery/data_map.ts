@@ -73,6 +73,13 @@ export default [
   { path: '/patrol_query', as: 'district leader', after: search },
   { path: '/statistical', as: 'district leader', launch: { time: xctime, sjcxtjshow: 2 } },
   {
+    path: '/index_subordinate',
+    query: '?dwId=11&name=柳岸街道',
+    as: 'district leader',
+    launch: { time: xctime },
+  },
+  { path: '/statistical_query', as: 'district leader', after: search },
+  {
     path: '/index_thisLevel',
     query: '?dwId=111&name=桥头社区',
     as: 'district leader',

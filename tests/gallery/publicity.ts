@@ -27,5 +27,16 @@ export default [
       await phone.settles()
     },
   },
+  {
+    path: '/infodetail',
+    async after(phone) {
+      await phone.open('/xcbs_list')
+      await phone.page
+        .getByRole('button', { name: /信息报送/ })
+        .first()
+        .tap()
+      await phone.settles()
+    },
+  },
   { path: '/infobaosong', launch: { choosestyle: { id: 1060, mc: '信息报送' } } },
 ] satisfies Picture[]
