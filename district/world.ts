@@ -44,7 +44,7 @@ export function buildWorld(size: 'full' | 'small') {
   const tasks = {
     ...buildAssignments(busy, people, newId),
     threeYearTasks: buildThreeYearTasks(busy, newId),
-    votes: buildVotes(newId),
+    votes: buildVotes(town.estates, newId),
   }
   const special = tasks.assignments.find(({ kind }) => kind === 2)!
   const parts = special.parts.map(({ id }) => id)

@@ -159,7 +159,8 @@ export function buildMessages(records: Records, newId: () => number) {
     write(6, '应急使用申请', '云栖苑申请紧急使用大修基金')
     ask(4, '上传下月监督检查计划', 6)
     ask(7, '填写本年度履职清单', 5)
-    for (const { id, title } of mine(records.votes, 1)) ask(8, `上传附件：${title}`, 3, id)
+    const onPaper = records.votes.filter(({ imported }) => imported)
+    for (const { id, title } of mine(onPaper, 1)) ask(8, `上传附件：${title}`, 3, id)
     for (const { id: inspection, name, unit } of mine(found, 1)) {
       const id = newId()
       const near = records.units.find((one) => one.id === unit)!
