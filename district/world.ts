@@ -41,16 +41,15 @@ export function buildWorld(size: 'full' | 'small') {
   const archives = buildArchives(town)
   /** Units that are given something to do. */
   const busy = [11, 12, 13, 111, 112, 121, 122, 131]
+  /** Uploaded files by path. */
+  const files = new Map<string, StoredFile>()
   const tasks = {
-    ...buildAssignments(busy, people, newId),
+    ...buildAssignments({ people, files, newId }),
     threeYearTasks: buildThreeYearTasks(busy, newId),
     votes: buildVotes(town.estates, newId),
   }
-  const special = tasks.assignments.find(({ kind }) => kind === 2)!
-  const parts = special.parts.map(({ id }) => id)
-  const found = buildPast({ units, people, archives, tasks: parts, newId })
-  /** Uploaded files by path. */
-  const files = new Map<string, StoredFile>()
+  const parts = tasks.assignments.flatMap(({ sent, parts }) => (sent ? parts : []))
+  const found = buildPast({ units, people, archives, tasks: parts.map(({ id }) => id), newId })
   const plans = buildPlans({ units, people, archives, ...found, files, newId })
 
   return {

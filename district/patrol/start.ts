@@ -33,7 +33,7 @@ export default {
   'partroInspection/selectTask'(call) {
     const chosen = call.number('patrolTroubleshootId') ? inspectionIn(call).tasks : []
     const groups = call.world.assignments
-      .filter(({ kind }) => kind === 2)
+      .filter(({ kind, sent }) => kind === 2 && sent)
       .map(({ id, name, parts: list }) => ({ id, name, list }))
     const attached = groups
       .map((group) => ({ ...group, list: group.list.filter(({ id }) => chosen.includes(id)) }))

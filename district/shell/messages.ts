@@ -56,7 +56,7 @@ export default {
   'Information/getYjtz/{userId}': ({ world, user }) =>
     ok0<Warning[]>(
       world.assignments
-        .filter(({ until, to }) => until && until >= day(0) && to.includes(user.unit))
+        .filter(({ sent, until, to }) => sent && until && until >= day(0) && to.includes(user.unit))
         .map(({ id }): Warning => ({ relationId: id })),
     ),
 } satisfies Operations

@@ -12,6 +12,7 @@ import type { Person } from '../world/people'
 import { patrolCategories } from '../world/plans'
 import { isDone } from '../world/planWork'
 import { mayEdit } from '../world/rights'
+import { isDoneBy } from '../world/taskWork'
 
 type World = Call['world']
 
@@ -133,8 +134,10 @@ function subjectOf(world: World, { type, about, done, user }: Listed): Partial<W
   if (type === 5 || type === 6) {
     const approval = type === 6 ? byId(world.approvals, about) : undefined
     const task = byId(world.assignments, approval?.assignment ?? about)
+    const { unit } = byId(world.people, user)!
+    const isDone = approval ? approval.state !== 'pending' : !task || isDoneBy(task, unit)
     return {
-      status: approval ? Number(approval.state !== 'pending') : status,
+      status: Number(isDone),
       relationId: about,
       theNewTaskAssign: task && { id: task.id, taskDictionaryId: task.kind, taskName: task.name },
     }

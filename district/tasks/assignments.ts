@@ -7,6 +7,7 @@ import { activityRow } from '../publicity/activities'
 import { savedActivities } from '../world/activities'
 import type { Inspection } from '../world/inspections'
 import { roleOf } from '../world/rights'
+import { receivedBy } from '../world/taskWork'
 
 /** Whether a record of a unit serves the special tasks that a request names. */
 function thoseThatServe({ world, user, number }: Call) {
@@ -26,11 +27,7 @@ export default {
 
   /** 1 while the user's unit has a task that nobody there has opened. */
   'taskAssign/showIsCheck': ({ world, user: { unit } }) =>
-    ok<number>(
-      Number(
-        world.assignments.some(({ to, readBy }) => to.includes(unit) && !readBy.includes(unit)),
-      ),
-    ),
+    ok<number>(Number(receivedBy(world, unit).some(({ readBy }) => !readBy.includes(unit)))),
 
   /**
    * Patrol records that serve special tasks: of the units that have a task from the user's unit

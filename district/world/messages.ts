@@ -137,8 +137,8 @@ export function buildMessages(records: Records, newId: () => number) {
       write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, plan.id)
       ask(4, `实施${planNames[kind]}计划`, kind, plan.id)
     }
-    for (const { id, kind, name, to } of records.assignments) {
-      if (!to.includes(person.unit)) continue
+    for (const { id, kind, name, to, sent } of records.assignments) {
+      if (!sent || sent < daysAgo(7) || !to.includes(person.unit)) continue
       write(kind === 5 ? 5 : 4, kind === 5 ? '预警通知' : '任务交办', name, id)
       ask(5, `办理任务：${name}`, 1, id)
     }

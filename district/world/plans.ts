@@ -5,7 +5,7 @@ import { archivesNear, photosOf, summary, type Archive } from './archives'
 import type { Inspection } from './inspections'
 import type { Person } from './people'
 import type { Unit } from './units'
-import type { StoredFile } from './uploads'
+import { type StoredFile, storedText } from './uploads'
 
 export type PlanKind = 1 | 2 | 3
 
@@ -175,7 +175,7 @@ function report(
   ])
   const path = `/upload/plans/${day}/${id}.txt`
   const lines = [`检查日期：${day}`, `检查人员：${author!.name}`, text]
-  files.set(path, { type: 'text/plain; charset=utf-8', data: Buffer.from(lines.join('\r\n')) })
+  files.set(path, storedText(lines))
   const photos = [
     ...(object ? photosOf(object).slice(0, 1) : []),
     { id: newId(), path: photoPath('site', id) },

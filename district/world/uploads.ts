@@ -7,6 +7,12 @@ export interface StoredFile {
   data: Buffer
 }
 
+/** A text file, as the desktop of an office writes it. */
+export const storedText = (lines: string[]): StoredFile => ({
+  type: 'text/plain; charset=utf-8',
+  data: Buffer.from(lines.join('\r\n')),
+})
+
 const megabyte = 1024 * 1024
 const sorts = {
   image: { name: '图片', folder: 'img', limit: 20 * megabyte },
