@@ -3,6 +3,7 @@ import type { ArchiveCounts, ArchiveUser } from '../../src/archives/replies'
 import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
+import { camerasIn } from '../video/cameras'
 import type { World } from '../world'
 import { countArchives } from '../world/archives'
 import { estatesIn, isAbout } from '../world/estates'
@@ -34,6 +35,7 @@ export default {
       fxCount: pointsIn(world, 'fxd', units).length,
       xqCount: estatesIn(world, 'xq', units).length,
       dtlCount: estatesIn(world, 'dtl', units).length,
+      monitorNum: camerasIn(world, area).length,
     })
   },
 

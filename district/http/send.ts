@@ -1,5 +1,7 @@
 // Sends a reply: packed where that pays, a part of it where a player asks for a part.
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Readable } from 'node:stream'
+import { pipeline } from 'node:stream/promises'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import { memo } from './memo'
@@ -8,6 +10,8 @@ export interface Reply {
   status?: number
   type: string
   body: Buffer | string
+  /** In place of the body: what goes on until the other side has heard enough. */
+  endless?: Readable
   /** How long a browser may keep it; by default not at all. */
   cache?: string
   /** Names this very content: its packed form is then made once and kept. */
@@ -37,6 +41,11 @@ export async function send(request: IncomingMessage, response: ServerResponse, r
     headers.ETag = `"${reply.tag}"`
     if (request.headers['if-none-match']?.includes(headers.ETag))
       return void response.writeHead(304, headers).end()
+  }
+
+  if (reply.endless) {
+    response.writeHead(200, headers)
+    return pipeline(reply.endless, response)
   }
 
   let body = typeof reply.body === 'string' ? Buffer.from(reply.body) : reply.body

@@ -20,6 +20,8 @@ const shape = {
   },
   videoPage: '',
   monitoring: '',
+  cameraPictures: '',
+  rtmpAs: '',
   estates: [] as string[],
   desktopRoots: [] as string[],
   packageKey: {} as JsonWebKey,

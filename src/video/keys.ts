@@ -15,10 +15,13 @@ export const cameraUnit = saved.json<CameraUnit>('spjk_params')
 export const cameraGroup = saved.text('spjk_dkname')
 
 /** Unit of the second and third level of the figures, and where each level was scrolled to. */
-export const cameraLevels = [saved.id('spjk_tongji_dwid_1'), saved.id('spjk_tongji_dwid_2')]
+export const cameraLevels = [
+  saved.id('spjk_tongji_dwid_1'),
+  saved.id('spjk_tongji_dwid_2'),
+] as const
 export const cameraOffsets = [
   saved.number('spjk_tongji_1_scrollTop'),
   saved.number('spjk_tongji_2_scrollTop'),
   saved.number('spjk_tongji_3_scrollTop'),
-]
+] as const
 export const outsideOffset = saved.number('spjk_tongji_scrollTop')

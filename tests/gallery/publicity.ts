@@ -28,9 +28,9 @@ export default [
     },
   },
   {
-    path: '/infodetail',
+    path: '/xcbs_list',
+    title: 'information report',
     async after(phone) {
-      await phone.open('/xcbs_list')
       await phone.page
         .getByRole('button', { name: /信息报送/ })
         .first()

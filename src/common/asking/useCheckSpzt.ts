@@ -3,17 +3,18 @@ import { edition } from '../edition'
 import { useEntry } from '../moving/navigation'
 import { say } from '../showing/notices'
 import { user } from '../user'
+import { encode } from './ask'
 import { liveSocket, type LiveSocket } from './liveSocket'
 import { waitFor } from './waitFor'
 
 /** One for the whole client. */
 let gate: LiveSocket | undefined
 
-function address() {
+/** The socket that tells whether a user may watch; with a camera it belongs to the viewing of that one. */
+export function watchAddress(camera?: number) {
   const { videoSocket } = edition
-  return (
-    videoSocket && `${videoSocket}/webSocketBySpring/WebSocket?mchNo=${encodeURIComponent(user.id)}`
-  )
+  const query = encode({ mchNo: user.id, vid: camera })
+  return videoSocket && `${videoSocket}/webSocketBySpring/WebSocket?${query}`
 }
 
 /**
@@ -22,12 +23,12 @@ function address() {
  */
 async function check(): Promise<boolean> {
   gate?.end()
-  if (!address()) return true
+  if (!watchAddress()) return true
   // The next screen opens a socket of its own, so this one has to be gone before.
   const told = new Promise<string | undefined>((resolve) => {
     let heard: string | undefined
     const socket = liveSocket({
-      address,
+      address: () => watchAddress(),
       message(text) {
         heard ??= text
         socket.end()

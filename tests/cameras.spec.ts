@@ -1,0 +1,126 @@
+// Cameras: watched live by one person at a time, and given back however the viewing ends.
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixtures'
+import { Phone } from './phone'
+
+const lock = '/RealTimeVideo/serviceVideo'
+const unit = { dw_id: 131, dw_mc: '石门社区', lev: 2 }
+
+const player = (page: Page) => page.frameLocator('iframe[title=视频监控]')
+/** Seconds that the live picture has run. */
+const time = (page: Page) =>
+  player(page)
+    .locator('video')
+    .evaluate(
+      (film: HTMLVideoElement) =>
+        film.currentTime - (film.buffered.length && film.buffered.start(0)),
+    )
+
+test('a worker goes from the figures to a camera, watches it and gives it back', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const states = () => district.sent(lock).map(({ query }) => query.status)
+  await phone.signIn('Sunmere worker')
+  await phone.open('/spjk_tongji_1')
+  await phone.tap(/石门社区/)
+  await phone.sees('石门社区视频监控')
+  await phone.tap(/小区.*%/)
+  await phone.tap('筛选')
+  await phone.sees('小区')
+  await phone.type('单位名称', '新村')
+  await phone.tap('确定')
+  await phone.doesNotSee(/卫生服务中心/)
+  const camera = page.locator('.pair button').first()
+  await camera.tap()
+  await expect.poll(() => time(page)).toBeGreaterThan(0.5)
+
+  // The phone's back key closes the player alone.
+  await phone.back()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(page).toHaveURL(/spjk_list$/)
+  await expect.poll(states).toEqual(['0', '1'])
+
+  await camera.tap()
+  await player(page).getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(states).toEqual(['0', '1', '0', '1'])
+
+  // The camera is free for others also when the client ends, or when the reply comes to nobody.
+  await camera.tap()
+  await expect(page.locator('iframe')).toBeVisible()
+  await page.goto('about:blank')
+  await expect.poll(() => states().slice(4)).toEqual(['0', '1'])
+  await expect.poll(() => district.sent('/RealTimeVideo/serviceCloseToClient').length).toBe(1)
+})
+
+test('of two who want one camera, whoever stands higher gets it', async ({
+  phone,
+  district,
+  browser,
+}) => {
+  await phone.signIn('Sunmere worker')
+  await phone.open('/spjk_list', { saved: { spjk_params: unit } })
+  await phone.page.locator('.pair button').first().tap()
+  await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
+
+  const context = await browser.newContext({
+    baseURL: district.url,
+    hasTouch: true,
+    isMobile: true,
+  })
+  const leader = new Phone(await context.newPage(), district)
+  await leader.signIn('district leader', 3)
+  await leader.open('/spjk_list', { saved: { spjk_params: unit } })
+  await leader.page.locator('.pair button').first().tap()
+  await expect.poll(() => time(leader.page)).toBeGreaterThan(0)
+
+  await expect(player(phone.page).getByRole('status')).toHaveText(
+    '上级领导正在查看视频，请稍后查看。',
+  )
+  await player(phone.page).getByRole('button', { name: '关闭' }).tap()
+  await phone.sees(/周建国正在查看/)
+  await phone.tap('确定')
+  await phone.open('/spjk_list')
+  await phone.page.locator('.pair button').first().tap()
+  await phone.notice(/周建国正在查看该摄像头/)
+  await expect(phone.page.locator('iframe')).toHaveCount(0)
+
+  // A phone that is switched off says nothing: its lost connection frees the camera.
+  await context.close()
+  await phone.page.locator('.pair button').first().tap()
+  await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
+})
+
+test('a camera whose reply comes too late is given back at once', async ({ phone, district }) => {
+  await phone.signIn('Sunmere worker')
+  await phone.open('/spjk_list', { saved: { spjk_params: unit } })
+  const release = district.hold(lock)
+  await phone.page.locator('.pair button').first().tap()
+  await phone.waits()
+  await phone.tap('返回')
+  release()
+  await expect.poll(() => district.sent(lock).map(({ query }) => query.status)).toEqual(['0', '1'])
+  await expect(phone.page.locator('iframe')).toHaveCount(0)
+})
+
+test('the outside service sends a picture while somebody watches, and can end that', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const calls: string[] = []
+  page.on('websocket', (socket) =>
+    socket.on('framesent', ({ payload }) => {
+      const { target } = JSON.parse(String(payload).replace('\x1e', '')) as { target?: string }
+      if (target) calls.push(target)
+    }),
+  )
+  await phone.signIn('district leader')
+  await phone.open('/spjk_tongji_dk')
+  await phone.tap(/石门新村/)
+  await expect.poll(() => calls).toEqual(['CheckOnline'])
+  await phone.tap(/石门新村.*大门/)
+  await expect.poll(() => time(page)).toBeGreaterThan(0.5)
+  await player(page).getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => calls).toEqual(['CheckOnline', 'StartPush', 'StopPush'])
+})
