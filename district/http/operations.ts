@@ -110,7 +110,7 @@ export class Call {
 
   /** Who acts, or nobody: for the few requests that are also sent before the sign-in. */
   get anyone(): Person | undefined {
-    const names = ['userId', 'userid', 'addUserid', 'delUserid']
+    const names = ['userId', 'userid', 'addUserid', 'adduserid', 'delUserid']
     const id = names.map(this.number).find((value) => value !== undefined)
     return this.world.people.find((person) => person.id === id)
   }

@@ -16,6 +16,7 @@ export default {
       street: sent.edition === 3 && inRankedStreet(world, user) ? 1 : '',
       residential: dwlxid === 6 ? { id: dwid, name: jc } : null,
       isJyz: isGasStation(unit),
+      jyz: lev === 0,
       // The building office has no part in the assessment.
       construction: jc === '住建局',
       assessment: lev < 3,

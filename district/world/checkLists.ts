@@ -363,6 +363,31 @@ const dwelling = section(`
   房屋安全鉴定结论是否告知使用人 | block | 鉴定结论未告知使用人
 `)
 
+const forecourt = section(`
+  加油机、油枪、软管是否无渗漏 | gauge | 油枪漏油 / 软管老化开裂 / 加油机静电接地松动
+  灭火器、灭火毯、消防沙是否在位有效 | extinguisher | 灭火器压力不足 / 消防沙结块 / 灭火毯缺失
+  卸油口是否上锁 | site | 卸油口未上锁
+`)
+const dispensers = section(`
+  加气机、拉断阀、软管是否无泄漏 | gas | 加气枪漏气 / 拉断阀失效 / 软管超期未检
+  可燃气体报警器是否正常 | gas | 报警器断电 / 探头失灵
+  灭火器是否在位有效 | extinguisher | 灭火器压力不足 / 灭火器被遮挡
+`)
+const weekly = section(`
+  罐区是否无杂草、无可燃物 | site | 罐区杂草过高 / 罐区堆放纸箱
+  配电间是否干燥整洁 | switchboard | 配电间堆放杂物 / 电缆沟积水
+  视频监控、紧急切断装置是否有效 | hall | 紧急切断按钮失灵 / 监控画面缺失
+`)
+const monthly = section(`
+  防雷、防静电装置是否完好 | site | 接地线断开 / 检测报告过期
+  是否开展应急演练 | hall | 本月未开展演练 / 演练无记录
+  员工持证、培训记录是否齐全 | hall | 新员工未培训 / 证书过期
+`)
+
+/** What a station of fuel (1) or gas (2) looks at on its own check of the day (1), week (2) or month (3). */
+export const selfCheckItems = (station: number, sort: number) =>
+  [station === 2 ? dispensers : forecourt, weekly, monthly][sort - 1] ?? []
+
 /** The questions for an object, by its kind and the number of its category. */
 export function checkListOf(kind: Kind, category = 0): CheckList {
   return { whether: kind === 'slfh' ? 1 : 0, questions: questionsOf(kind, category) }

@@ -43,6 +43,8 @@ export interface Inspection {
   /** The inspected record, where there is one: an archive or an equipment room. */
   object?: number
   kind: Kind | ''
+  /** Of a gas station's own check: that of the day (1), the week (2) or the month (3). */
+  selfCheck?: 1 | 2 | 3
   /** Number of the category within the kind. */
   category?: number
   name: string

@@ -1,17 +1,51 @@
-// The checks that gas stations make of themselves.
+// The checks that gas stations make of themselves. On some days nobody had the time.
 import { landmarks } from '../../town/index'
+import { selfCheckItems } from '../checkLists'
+import { daysAgo } from '../clock'
+import { noEvidence } from '../evidence'
+import type { Inspection } from '../inspections'
 import type { Past } from '../past'
+import { stationType } from '../selfChecks'
 
-export default function stations({ units, people, hand }: Past) {
-  for (const { id: unit, jc } of units) {
-    const keeper = people.find((person) => person.unit === unit && person.canEdit)
-    const station = landmarks().find(({ name }) => name === jc)
+export default function stations({ units, people, newId, hand }: Past) {
+  for (const unit of units) {
+    const keeper = people.find((person) => person.unit === unit.id && person.canEdit)
+    const station = landmarks().find(({ name }) => name === unit.jc)
     if (!keeper || !station) continue
-    const { inspect, find } = hand(`station ${unit}`)
+    const { roll, photo, inspect, find } = hand(`station ${unit.id}`)
     const { name, address, lng, lat } = station
-    const place = { name, address, position: `${lng},${lat}`, unit }
-    const check = { sort: 'station', kind: 'zdqy', category: 2 } as const
-    find(inspect(place, keeper.id, 1, check), 100, 1)
-    find(inspect(place, keeper.id, 0, check), 101, 0)
+    const place = { name, address, position: `${lng},${lat}`, unit: unit.id }
+
+    const check = (days: number, selfCheck: Inspection['selfCheck']) =>
+      inspect(place, keeper.id, days, { sort: 'station', tasks: [], shared: false, selfCheck })
+
+    function allWell(days: number, selfCheck: Inspection['selfCheck']) {
+      const picture = roll.one(['gauge', 'extinguisher', 'site'])
+      check(days, selfCheck).summary = { ...noEvidence(), id: newId(), photos: [photo(picture)] }
+    }
+
+    /** Whoever reports hazards says something about every item. */
+    function hazards(days: number, selfCheck: 1 | 2 | 3, rectified?: string) {
+      const inspection = check(days, selfCheck)
+      inspection.items = selfCheckItems(stationType(unit), selfCheck).map((question) => ({
+        id: newId(),
+        question: question.id,
+        standard: question.standard,
+        name: question.text,
+        answer: 0,
+      }))
+      inspection.items.forEach(() => {
+        const finding = find(inspection, 100, days, rectified)
+        finding.text = finding.text.replace(/，.*/, '，已停用并报修。')
+      })
+    }
+
+    for (let days = 40; days > 0; days--) {
+      if (days === 16) hazards(days, 1, daysAgo(15, 15, 20))
+      else if (!roll.chance(0.15)) allWell(days, 1)
+      if (days === 30) allWell(days, 3)
+      if (days === 2) hazards(days, 2)
+      else if (days % 7 === 2) allWell(days, 2)
+    }
   }
 }

@@ -38,7 +38,9 @@ export interface Permission {
   userInfo?: UserUnit | null
   appType?: string
   street?: number | string
+  /** Keeps a gas station, or supervises them. */
   isJyz?: boolean
+  jyz?: boolean
   construction?: boolean
   isCamera?: boolean
   isHighDenger?: boolean

@@ -1,0 +1,221 @@
+// The checks that a gas station makes of itself, and what becomes of the hazards that it finds.
+import { splitVideos } from '../../src/common/recording/findingFields'
+import type {
+  CheckCounts,
+  CheckItem,
+  SelfCheckRecord,
+  SelfCheckRow,
+  Station,
+} from '../../src/gas_station/replies'
+import type { SelfCheck } from '../../src/gas_station/selfCheck'
+import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import type { World } from '../world'
+import { questionOf, selfCheckItems } from '../world/checkLists'
+import { stamp } from '../world/clock'
+import { evidenceFields, noEvidence, readEvidence, type Evidence } from '../world/evidence'
+import { hazardsOf, rectificationOf } from '../world/hazards'
+import { newFinding, newInspection, type Finding, type Inspection } from '../world/inspections'
+import { inspectionIn } from '../world/patrol'
+import type { Person } from '../world/people'
+import { isGasStation, mayEdit, oversees } from '../world/rights'
+import { selfChecksOf, stationType } from '../world/selfChecks'
+
+const sorts = ['日检查', '周检查', '月检查']
+const nameOf = ({ selfCheck = 1 }: Inspection) => sorts[selfCheck - 1]!
+
+/** The station of whoever works there. */
+function stationOf({ world, editor }: Call) {
+  const unit = world.unitOf(editor)
+  if (!isGasStation(unit)) throw refuse('只有加油站可以上报')
+  return unit
+}
+
+/** What the check of a station consists of: a record for itself, and one for each of its hazards. */
+interface Shown {
+  inspection: Inspection
+  hazards: Finding[]
+}
+
+/** `type` 1 to 3 are the checks of the day, week and month, 4 the hazards of all of them. */
+function listed(world: World, station: number, type: number): Shown[] {
+  const checks = selfChecksOf(world, station).map((inspection) => ({
+    inspection,
+    hazards: hazardsOf(world, inspection),
+  }))
+  if (type < 4) return checks.filter(({ inspection }) => inspection.selfCheck === type)
+  return checks.flatMap(({ inspection, hazards }) =>
+    hazards.map((hazard) => ({ inspection, hazards: [hazard] })),
+  )
+}
+
+/** The number by which a record is asked for; a check with hazards has none of its own. */
+const recordOf = ({ inspection, hazards }: Shown, type: number) =>
+  type === 4 ? hazards[0]!.id : (inspection.summary?.id ?? 0)
+
+const row =
+  (world: World, type: number) =>
+  (shown: Shown): SelfCheckRow => ({
+    checkTypeName: nameOf(shown.inspection),
+    username: world.nameOf(shown.inspection.user),
+    addtime: shown.inspection.finished,
+    patrolTroubleshootId: shown.inspection.id,
+    noweInfoId: recordOf(shown, type),
+    isRectifica: Math.max(1, ...shown.hazards.map(rectificationOf)),
+    yhlb: shown.hazards.length ? 100 : 99,
+  })
+
+/** What was wrong at a check item, by its options where some were ticked. */
+function pointOf({ items }: Inspection, { item, options }: Finding) {
+  const checked = items.find(({ id }) => id === item)
+  const ticked = questionOf(checked?.question)?.options.filter(({ id }) => options.includes(id))
+  return ticked?.length ? ticked.map(({ name }) => name).join() : (checked?.name ?? '')
+}
+
+const closes = (world: World, person: Person, { unit, rectified }: Finding) =>
+  !rectified && mayEdit(person) && person.unit === unit
+
+const mediaOf = (...all: Evidence[]) =>
+  all.flatMap(({ photos, videos }) => [...photos, ...videos].map(({ path }) => path)).join()
+
+/** What the phone sends again, since the reply was lost, names the same uploaded files. */
+const isSame = (one: Evidence[], other: Evidence[]) =>
+  one.length === other.length && mediaOf(...one) === mediaOf(...other)
+
+function readMedia({ newId }: World, paths: unknown) {
+  const files = (Array.isArray(paths) ? paths : []).map((path) => ({
+    id: newId(),
+    path: String(path),
+    remark: '',
+  }))
+  return { ...noEvidence(), ...splitVideos(files) }
+}
+
+export default {
+  'petrolStation/infoByDwId/{id}'({ world, number }) {
+    const unit = world.unit(number('id') ?? 0)
+    return unit && isGasStation(unit)
+      ? ok0<Station>({ type: stationType(unit) })
+      : refuse('加油站不存在')
+  },
+
+  'gasStation/getCheckItem/{checkType}/{type}': ({ number }) =>
+    ok0<CheckItem[]>(
+      selfCheckItems(number('type') ?? 1, number('checkType') ?? 1).map(
+        ({ id, text: name, options }) => ({ id, name, subPatrolConfigList: options }),
+      ),
+    ),
+
+  'POST gasStation/saveCheck'(call) {
+    const { world, editor, number, json } = call
+    const unit = stationOf(call)
+    const selfCheck = ([1, 2, 3] as const).find((sort) => sort === number('checkType'))
+    if (!selfCheck) return refuse('请选择检查类别')
+    const { imageList, hiddenDangerList } = json<SelfCheck>()
+    const all = readMedia(world, imageList)
+    const found = (hiddenDangerList ?? []).map((hazard) => ({
+      hazard,
+      evidence: {
+        ...readMedia(world, hazard.imageList),
+        text: hazard.content,
+        voice: hazard.contract,
+        voiceLength: hazard.contractime,
+      },
+    }))
+    const shown = found.length ? found.map(({ evidence }) => evidence) : [all]
+    if (!shown.every((one) => mediaOf(one))) return refuse('请添加图片或上传视频')
+
+    const last = selfChecksOf(world, unit.id).find((one) => one.selfCheck === selfCheck)
+    const known = last && (last.summary ? [last.summary] : hazardsOf(world, last))
+    if (known && isSame(known, shown)) return ok0()
+
+    const inspection = newInspection(world.newId, {
+      sort: 'station',
+      selfCheck,
+      name: unit.jc,
+      address: '',
+      position: '',
+      unit: unit.id,
+      user: editor.id,
+      finished: stamp(),
+    })
+    world.inspections.push(inspection)
+    if (!found.length) inspection.summary = { ...all, id: world.newId() }
+    for (const { hazard, evidence } of found) {
+      const { patrolConfigId: question, patrolConfigName: name, selectOptionIds } = hazard
+      const item = { id: world.newId(), question, standard: 0, name, answer: 1 } as const
+      const options = selectOptionIds.split(',').filter(Boolean).map(Number)
+      inspection.items.push(item)
+      world.findings.push(
+        newFinding(world.newId, inspection, { ...evidence, item: item.id, options }),
+      )
+    }
+    return ok0()
+  },
+
+  'gasStation/checkStatistics/{userId}'({ world, user }) {
+    const [rjcNum, zjcNum, yjcNum, yhNum] = [1, 2, 3, 4].map(
+      (type) => listed(world, user.unit, type).length,
+    ) as [number, number, number, number]
+    return ok0<CheckCounts>({ rjcNum, zjcNum, yjcNum, yhNum })
+  },
+
+  'gasStation/checkList/{userId}'({ world, user, number }) {
+    const type = number('type') ?? 1
+    const found = listed(world, user.unit, type)
+    const [rows, total] = paged(found, number('pageNum'), number('pageSize'))
+    return ok0<SelfCheckRow[]>(rows.map(row(world, type)), total)
+  },
+
+  /** One hazard, or the whole check. */
+  'gasStation/checkDetail/{userId}'(call) {
+    const { world, user, number } = call
+    const inspection = inspectionIn(call)
+    if (!oversees(world, user, inspection.unit)) return refuse('没有权限查看该记录')
+    const all = hazardsOf(world, inspection)
+    const hazard = all.find(({ id }) => id === number('noweInfoId'))
+    const hazards = hazard ? [hazard] : all
+    const evidence = hazards.length ? hazards : [inspection.summary ?? noEvidence()]
+    const author = world.people.find(({ id }) => id === inspection.user)!
+    return ok0<SelfCheckRecord>({
+      ...(evidence.length === 1 && evidenceFields(evidence[0]!)),
+      ...(evidence.length > 1 && { title: evidence.map(({ text }) => text).join('\n') }),
+      imgurl: mediaOf(...evidence),
+      patrolTroubleshootId: inspection.id,
+      patrolTroubleshootInfoId: hazard?.item ?? 0,
+      noweInfoId: hazard?.id ?? inspection.summary?.id ?? 0,
+      checkTypeName: nameOf(inspection),
+      selectOptionContent: hazards.map((one) => pointOf(inspection, one)).join('；'),
+      dwName: world.unit(inspection.unit)?.jc,
+      username: author.name,
+      addtime: inspection.finished,
+      canEdit: !!hazard && closes(world, user, hazard),
+      noweInfoVoList: (hazard?.followUps ?? []).map((one) => ({
+        ...evidenceFields(one),
+        imgurl: mediaOf(one),
+        dwname: world.unit(inspection.unit)?.jc,
+        username: world.nameOf(one.user),
+        cztime: one.time,
+      })),
+    })
+  },
+
+  /** A hazard is closed. */
+  'POST gasStation/trackingPatrol'(call) {
+    const { world, editor, number } = call
+    const hazard = world.findings.find(({ id }) => id === number('fid'))
+    if (!hazard || hazard.unit !== editor.unit) return refuse('隐患不存在或已删除')
+    const evidence = readEvidence(call)
+    if (hazard.followUps.some((one) => isSame([one], [evidence]))) return ok0()
+    if (hazard.rectified) return refuse('该隐患已闭环')
+    if (!mediaOf(evidence)) return refuse('请添加图片或上传视频')
+    hazard.rectified = stamp()
+    hazard.followUps.push({
+      ...evidence,
+      id: world.newId(),
+      user: editor.id,
+      time: hazard.rectified,
+      disposition: 103,
+    })
+    return ok0()
+  },
+} satisfies Operations

@@ -1,0 +1,49 @@
+// What supervisors see of the gas stations below them: figures of the month, and its days.
+import type { CheckedDay, StationStats } from '../../src/gas_station/replies'
+import { ok0, refuse, type Operations } from '../http/operations'
+import { cameras } from '../world/cameras'
+import { day } from '../world/clock'
+import { isGasStation, oversees } from '../world/rights'
+import { daysChecked } from '../world/selfChecks'
+import { processReports } from './processes'
+
+/** Today as "2024-03" and 5. */
+const today = () => ({ month: day(0).slice(0, 7), date: Number(day(0).slice(8)) })
+
+export default {
+  'gasStation/statistics/{userId}'({ world, user }) {
+    const { month, date } = today()
+    const stations = world.units.filter(
+      (unit) => isGasStation(unit) && oversees(world, user, unit.id),
+    )
+    const among = (list: { unit?: number; station?: number }[], id: number) =>
+      list.filter(({ unit, station }) => (unit ?? station) === id).length
+    return ok0<StationStats[]>(
+      stations.map(({ id, jc }) => {
+        const checked = daysChecked(world, id, month).size
+        return {
+          dwId: id,
+          dwName: jc,
+          monthCheckDays: checked,
+          monthUnCheckDays: date - checked,
+          processReportNum: among(processReports(world), id),
+          videoNum: among(cameras(world), id),
+        }
+      }),
+    )
+  },
+
+  'gasStation/dailyCheckCalendar'({ world, user, number }) {
+    const station = number('dwId') ?? 0
+    if (!oversees(world, user, station)) return refuse('没有权限查看该单位的检查')
+    const checked = daysChecked(world, station, today().month)
+    const now = new Date()
+    const length = new Date(now.getFullYear(), now.getMonth() + 1, 0).getDate()
+    return ok0<CheckedDay[]>(
+      Array.from({ length }, (_, place) => place + 1).map((one) => ({
+        day: one,
+        num: Number(checked.has(one)),
+      })),
+    )
+  },
+} satisfies Operations

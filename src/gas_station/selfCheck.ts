@@ -1,0 +1,50 @@
+// A check that a gas station makes of itself, as it is written and sent.
+import type { Id } from '@/common/recording/finding'
+import type { CheckItem } from './replies'
+
+/** What is wrong at one check item. Other programs read the list of them too, so each has all its fields. */
+export interface SelfCheckHazard {
+  patrolConfigId: number
+  patrolConfigName: string
+  /** Whether anything has been written. */
+  isHiddenDanger: boolean
+  /** Ids and names of the ticked options, joined by commas. */
+  selectOptionIds: string
+  selectOptionContent: string
+  content: string
+  contract: string
+  contractime: string
+  /** Photos and then videos; an empty text as long as nothing is written. */
+  imageList: string[] | ''
+  isok: ''
+}
+
+export interface SelfCheck {
+  userId: Id
+  /** The check of the day (1), the week (2) or the month (3). */
+  checkType: number
+  /** The station sells fuel (1) or gas (2). */
+  type: number
+  /** What shows that all was well. */
+  imageList: string[]
+  hiddenDangerList?: SelfCheckHazard[]
+}
+
+export const checkTypes = ['日检查', '周检查', '月检查'].map((name, place) => ({
+  id: place + 1,
+  name,
+}))
+
+/** A check item of which nothing has been written yet. */
+export const unwritten = ({ id, name }: Pick<CheckItem, 'id' | 'name'>): SelfCheckHazard => ({
+  patrolConfigId: id,
+  patrolConfigName: name,
+  isHiddenDanger: false,
+  selectOptionIds: '',
+  selectOptionContent: '',
+  content: '',
+  contract: '',
+  contractime: '',
+  imageList: '',
+  isok: '',
+})
