@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest'
-import { maskNumber } from './fields'
 import { shapeOf } from './shapes'
-
-test.each([
-  ['500199196502031234', '5001**********1234'],
-  ['123456789', '1234*6789'],
-  ['12345', '12345'],
-  ['123', '***'],
-  [0, '*'],
-  [null, ''],
-])('the certificate number %s is shown as "%s"', (number, shown) => {
-  expect(maskNumber(number)).toBe(shown)
-})
 
 const path = [
   { lng: 1, lat: 2 },

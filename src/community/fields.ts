@@ -5,7 +5,7 @@ import type { Fields } from '@/common/asking/ask'
 import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { choicesOf, codeOf } from '@/common/words/codes'
 import { kindAs } from '@/common/words/kinds'
-import { checkSfz } from '@/common/words/texts'
+import { checkSfz, maskNumber } from '@/common/words/texts'
 import { estateWord } from './keys'
 import type { Estate, Facility, Owner, PublicArea, Scope, Spot } from './records'
 import { pointOf, shapeOf } from './shapes'
@@ -107,14 +107,6 @@ const phone = {
   dialsAtOnce: true,
   check: (number: string) => number.length !== 11 && '请输入正确的电话号码',
 } as const
-
-/** The first four and the last four characters of a number; of one below four characters nothing. */
-export function maskNumber(number: string | number | null | undefined): string {
-  const text = String(number ?? '')
-  const hide = (part: string) => part.replace(/./g, '*')
-  if (text.length < 4) return hide(text)
-  return text.slice(0, 4) + hide(text.slice(4, -4)) + text.slice(Math.max(4, text.length - 4))
-}
 
 /** Heads the screens of owners. */
 export const ownersTitle = () => `${estateWord.get() ?? ''}业主信息`

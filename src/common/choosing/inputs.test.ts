@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decimal, digits, reading, telephone } from './inputs'
+import { decimal, digits, joined, reading, telephone } from './inputs'
 
 /** Types one character after the other. */
 const type = (text: string, accept: (text: string) => string | number) =>
@@ -21,6 +21,7 @@ test.each([
   [reading, '.985', '0.985'],
   [telephone, '0138', '138'],
   [telephone, '1a3-8', '138'],
+  [joined, '李明,王芳', '李明，王芳'],
 ])('%o takes %s as %s', (accept, typed, kept) => expect(type(typed, accept)).toBe(kept))
 
 test('what is pasted is cleaned as a whole', () => {

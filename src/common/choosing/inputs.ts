@@ -49,9 +49,13 @@ export const telephone = (text: string): string =>
 
 const line = (text: string): string => text.replace(/\n/g, '')
 
+/** One of several that travel in one text: a comma would begin the next. */
+export const joined = (text: string): string => line(text).replace(/,/g, '，')
+
 /** What can be typed into a field. */
 export const accepts = {
   text: line,
+  joined,
   /** Mostly a number, for which the keypad comes; what else is written stays: "6+1". */
   count: line,
   digits,

@@ -166,6 +166,8 @@ function isHeld(id: number) {
   return path !== undefined && isKept(path) && holds.get(path) === id
 }
 export const currentVisit = () => arrival.value?.visit.id
+/** The visit to which a step back leads. */
+export const visitBelow = () => trail[(position ?? 0) - 1]?.id
 
 /** The visit on display, to note on it what a return needs. */
 export const shownVisit = () => arrival.value?.visit

@@ -6,7 +6,7 @@ import { Failure } from '@/platform/transfer'
 import { at, type Fields } from '../asking/ask'
 import { createPatience } from '../asking/patience'
 import { edition, fileUrl } from '../edition'
-import { currentVisit, visitGoesOn } from '../moving/navigation'
+import { currentVisit, visitBelow, visitGoesOn } from '../moving/navigation'
 import { notice } from '../showing/notices'
 import { user } from '../user'
 import { isLocal, type StoredFile } from './finding'
@@ -25,6 +25,8 @@ export interface UploadTarget {
   video?: UploadRoute
   /** Characters that captions can't hold, since they stand between them in the record. */
   separators?: string
+  /** Photos of papers that nobody else may see: the phone does not keep them, not even until they arrive. */
+  secret?: true
 }
 
 const routes = (controller: string, photo: string, video = photo) => ({
@@ -35,6 +37,7 @@ const routes = (controller: string, photo: string, video = photo) => ({
 export const uploadTargets = {
   patrol: () => ({ ...routes('partroInspection', 'multipartFile'), separators: ',' }),
   archive: () => ({ ...routes('queryFile', 'img', 'mv'), separators: '|^' }),
+  papers: () => ({ ...routes('partroInspection', 'multipartFile'), secret: true }),
   receipt: () => routes('meetingReturnReceipt', 'multipartFile'),
   emergency() {
     const route = { path: at`/emergencyUse/uploadFile/${user.id}`, part: 'file', ok: 0 }
@@ -46,8 +49,8 @@ export interface Upload {
   readonly file: File
   readonly video: boolean
   readonly route: UploadRoute
-  /** The visit of the screen that took it. */
-  readonly visit: number | undefined
+  /** The visit of the screen that waits for it. */
+  visit: number | undefined
   state: 'waiting' | 'sending' | 'failed' | 'stored'
   /** It failed because nobody was reached: then it goes again by itself. */
   unreached?: boolean
@@ -75,7 +78,7 @@ export function upload(file: File, video: boolean, target: UploadTarget): string
   const route = (video && target.video) || target.photo
   const visit = currentVisit()
   uploads.set(address, shallowReactive({ file, video, route, visit, state: 'waiting', sent: 0 }))
-  keepFile(address, file)
+  if (!target.secret) keepFile(address, file)
   next()
   return address
 }
@@ -166,6 +169,12 @@ function forget(address: string, keep = false) {
   uploads.get(address)?.abort?.abort()
   uploads.delete(address)
   URL.revokeObjectURL(address)
+}
+
+/** What is on its way here goes on for the screen below, which shows it and waits for it. */
+export function handUploadsBack() {
+  for (const upload of uploads.values())
+    if (upload.visit === currentVisit()) upload.visit = visitBelow() ?? upload.visit
 }
 
 /** Ends what belongs to screens that the user has left for good. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { checkSfz, getFileInfo, qiegei_tongji } from './texts'
+import { checkSfz, maskNumber, getFileInfo, qiegei_tongji } from './texts'
 
 test.each([
   ['_doc/audio/a.amr', '_doc/audio/', 'a.amr', 'a', 'amr'],
@@ -30,4 +30,15 @@ test.each([
 test('cuts a long name at five characters', () => {
   expect(qiegei_tongji('应急管理局')).toBe('应急管理局')
   expect(qiegei_tongji('应急管理局办')).toBe('应急管理局...')
+})
+
+test.each([
+  ['500199196502031234', '5001**********1234'],
+  ['123456789', '1234*6789'],
+  ['12345', '12345'],
+  ['123', '***'],
+  [0, '*'],
+  [null, ''],
+])('the certificate number %s is shown as "%s"', (number, shown) => {
+  expect(maskNumber(number)).toBe(shown)
 })

@@ -38,3 +38,11 @@ export function checkSfz(number: string): boolean {
     part(12) <= '31'
   )
 }
+
+/** The first four and the last four characters of a number; of one below four characters nothing. */
+export function maskNumber(number: string | number | null | undefined): string {
+  const text = String(number ?? '')
+  const hide = (part: string) => part.replace(/./g, '*')
+  if (text.length < 4) return hide(text)
+  return text.slice(0, 4) + hide(text.slice(4, -4)) + text.slice(Math.max(4, text.length - 4))
+}
