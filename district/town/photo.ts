@@ -4,6 +4,7 @@ import { shop as newShop } from './names'
 import { nameOf } from './objects'
 import { block } from './photos/block'
 import { lightOf, rect, type Scene, type Stroke } from './photos/brush'
+import { document } from './photos/document'
 import { exit } from './photos/exit'
 import { extinguisher } from './photos/extinguisher'
 import { gas } from './photos/gas'
@@ -29,6 +30,7 @@ const scenes: Record<string, (scene: Scene) => Stroke[]> = {
   hall,
   oldHouse,
   gauge,
+  document,
 }
 
 export const photoKinds = Object.keys(scenes)

@@ -1,5 +1,8 @@
-// What the screens of an owners' vote read when they open.
+// What the screens of owners' votes and of households hand to each other.
 import { launch, saved } from '@/common/store'
+import type { OwnerText } from './households'
+
+type Id = number | string
 
 /** A vote with papers whose photos are missing, and the item of the work list that asks for them. */
 export const voteBatch = saved.id('relationId')
@@ -8,3 +11,35 @@ export const voteWorkItem = saved.id('taskListId')
 /** An owner in the register of a vote, and that vote: who confirms the vote with photo and signature. */
 export const registeredOwner = launch.id('votePlotOwnerDetailRelationId')
 export const registerVote = launch.id('voteCheckBaseId')
+
+// --- Households ---
+
+export const household = {
+  community: launch.json<{ name: string; xqid: Id }>('thxzxqitem'),
+  /** The house that was tapped last. */
+  house: launch.text('building'),
+  /** `xqid` is the community. */
+  floor: launch.json<{ unit: string; xqid: Id; floor: Id; type: 4 }>('rhfwxxlst'),
+  /** The room, by its `id`; `xgid` is what was sent about it and returned. */
+  room: launch.json<{
+    xqId: Id
+    unit: string
+    floor: Id
+    roomNumber: Id
+    id: Id
+    poId?: Id
+    xgid?: Id
+  }>('xxqzxqlist'),
+}
+
+/** What the form of a room and its screens for photos hand to each other. It ends with the form. */
+export const roomForm = {
+  owners: launch.list<OwnerText>('cqrxxlist'),
+  /** The owner whose identity card is photographed, by place. */
+  owner: launch.value<number>('idPhotoindex'),
+  /** Paths of the photos of the property certificate. */
+  certificate: launch.list<string>('hoursePhoto'),
+  certificateNumber: launch.value<string>('propertyRightCertificateNo'),
+  /** 2 once there were photos of the certificate. */
+  certificateState: launch.number('pdcqzsc'),
+}

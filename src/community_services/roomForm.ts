@@ -1,0 +1,117 @@
+// What the form of a room's owners holds, what is missing in it, and how it is sent.
+import type { Fault } from '@/common/choosing/useCheck'
+import { arrived, type Finding } from '@/common/recording/finding'
+import { newOwner, ownersOf, photosAt, type Owner, type RoomRecord } from './households'
+
+type Id = number | string
+
+export interface RoomForm {
+  area: Id
+  certificateNumber: string
+  owners: Owner[]
+  /** Photos of the property certificate. */
+  certificate: Finding
+  /** There are, or were, some. */
+  photographed: boolean
+}
+
+export interface RoomSubmission {
+  propertyOwnerList: { certificatesNumber: string; name: string }[]
+  phone: string
+  /** Of the property certificate. */
+  cardPhotoList: string[]
+  /** Both sides of each owner's identity card; empty where one is missing. */
+  homePhotoList: string[]
+  ownerInfoId: Id
+  /** What was returned and is sent again; else empty. */
+  propertyOwnerId: Id
+  confirmType: 2
+  propertyRightCertificateNo: string
+  userId: string
+  area: Id
+}
+
+/** The form as it begins, from what is registered or from what was `sent` before. */
+export function beginRoom(room: RoomRecord, sent: boolean): RoomForm {
+  const certificate = photosAt(Array.isArray(room.peoplePhoto) ? room.peoplePhoto : [])
+  return {
+    area: room.area ?? '',
+    certificateNumber: (sent && room.propertyRightCertificateNo) || '',
+    owners: ownersOf(room, sent),
+    certificate,
+    photographed: sent && certificate.photos.length > 0,
+  }
+}
+
+/** Whether all is there that the first owner alone has; then others can be added. */
+export const isFirstComplete = ({ owners: [first], certificateNumber }: RoomForm) =>
+  !!(first?.name && first.number && first.phone && certificateNumber)
+
+export function faultsOfRoom({ area, certificateNumber, owners }: RoomForm): Fault[] {
+  const [first] = owners
+  const nothing = !certificateNumber && !first?.name && !first?.number && !first?.phone
+  const missing = (value: unknown, field: string, text: string) => (value ? [] : [{ field, text }])
+  return [
+    ...missing(area, 'area', '请填写建筑面积'),
+    ...(nothing ? [{ field: 'name0', text: '请填写完整产权人相关信息' }] : []),
+    ...missing(certificateNumber, 'certificate', '请填写产权证'),
+    ...missing(first?.phone, 'phone', '请填写联系电话'),
+    ...owners.flatMap(({ name, number }, place) => [
+      ...missing(name, `name${place}`, '请填写产权人'),
+      ...missing(number, `number${place}`, '请填写身份证号'),
+    ]),
+  ]
+}
+
+const storedIn = (finding: Finding) => arrived(finding.photos).map(({ path }) => path)
+
+export const writeRoom = (
+  { area, certificateNumber, owners, certificate }: RoomForm,
+  { room, returned, user }: { room: Id; returned?: Id; user: string },
+): RoomSubmission => ({
+  propertyOwnerList: owners.map(({ number, name }) => ({ certificatesNumber: number, name })),
+  phone: owners[0]!.phone,
+  cardPhotoList: storedIn(certificate),
+  homePhotoList: owners.flatMap(({ portrait, emblem }) =>
+    [portrait, emblem].map((side) => storedIn(side)[0] ?? ''),
+  ),
+  ownerInfoId: room,
+  propertyOwnerId: returned ?? '',
+  confirmType: 2,
+  propertyRightCertificateNo: certificateNumber,
+  userId: user,
+  area,
+})
+
+// --- What outlasts the app: neither numbers nor photos of papers ---
+
+export interface RoomDraft {
+  area: Id
+  certificateNumber: string
+  /** `again`: the number or the photos of the card were changed, and have to be entered once more. */
+  owners: { name: string; phone: string; again: boolean }[]
+}
+
+const cardOf = (owner: Owner | undefined) =>
+  JSON.stringify([owner?.number, owner?.portrait.photos, owner?.emblem.photos])
+
+export const draftOfRoom = (form: RoomForm, stored: RoomForm): RoomDraft => ({
+  area: form.area,
+  certificateNumber: form.certificateNumber,
+  owners: form.owners.map((owner, place) => ({
+    name: owner.name,
+    phone: owner.phone,
+    again: cardOf(owner) !== cardOf(stored.owners[place] ?? newOwner()),
+  })),
+})
+
+export const resumeRoom = (stored: RoomForm, draft: RoomDraft): RoomForm => ({
+  ...stored,
+  area: draft.area,
+  certificateNumber: draft.certificateNumber,
+  owners: draft.owners.map(({ name, phone, again }, place) => ({
+    ...((!again && stored.owners[place]) || newOwner()),
+    name,
+    phone,
+  })),
+})
