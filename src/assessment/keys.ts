@@ -1,5 +1,10 @@
-// What opens the duties of a unit's leaders.
-import { saved } from '@/common/store'
+// What opens the scores of units, and the duties of their leaders.
+import { launch, saved } from '@/common/store'
+
+/** Name of the unit whose deductions are shown. */
+export const scoredUnit = launch.text('mbkhbiaoti')
+/** Where the records behind a deduction were scrolled to. */
+export const scoredRecordsOffset = saved.number('community_list_pfjg_scrollTop')
 
 /** The unit whose leaders are shown, and the year. */
 export const dutyUnit = saved.id('abandonid')

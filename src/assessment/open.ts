@@ -3,15 +3,69 @@ import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
+import { toRoute, type Period } from '@/common/words/period'
 import type { Permission } from '@/shell/home/rights'
 import * as keys from './keys'
+import type { CountedPerson, CountedUnit, DeductionParts, ScoredMonth } from './scores'
+
+type Id = number | string
+
+// --- Scores ---
 
 /** How the units score; users of the special street get the work counts of their own. */
 export function openScores() {
   keys.dutyYear.drop()
-  if (user.inSpecialStreet) return open('/tjlb')
-  return open('/mbkh-pfjg', { timeType: 4, dateTime_time: '' })
+  return user.inSpecialStreet ? open('/tjlb') : openRanking()
 }
+
+/** The units by their score, in the year of a period; this year unless given. */
+export const openRanking = (shown?: Period) =>
+  open('/mbkh-pfjg', { timeType: 4, dateTime_time: shown ? toRoute(shown).dateTime_time : '' })
+
+/** What one unit lost points for. Who belongs to the street that ranks itself has a screen of its own. */
+export function openDeductions(
+  { id, name }: { id: Id; name: string },
+  shown: Period,
+  own: boolean,
+) {
+  keys.scoredUnit.set(name)
+  return open(own ? '/mbkh-nj-pfxq' : '/mbkh-pfxq', { ...toRoute(shown), dwId: id })
+}
+
+/** One deduction in parts: by person, or by the objects that nobody inspected. */
+export const openDeductionParts = (of: DeductionParts, { year, month }: ScoredMonth) =>
+  open('/pfjg_list', { ...of, timeType: 1, dateTime_time: `${year}/${month || 1}/1` })
+
+/** The patrols of a month by unit, or the rates at which these find hazards. */
+export const openPatrolCounts = (month: ScoredMonth) => open('/mbkh_xcs1', { ...month })
+export const openHazardRates = (month: ScoredMonth) => open('/mbkh_yhs1', { ...month })
+
+/** The same figures within one unit. */
+export const openCountsWithin = (
+  route: '/mbkh_xcs2' | '/mbkh_yhs2',
+  { dwId, dwName }: CountedUnit,
+  month: ScoredMonth,
+) => open(route, { dwId, dwName, ...month })
+
+/** The patrols behind the rate of a unit. */
+export function openUnitRecords({ dwId, dwName }: CountedUnit, month: ScoredMonth) {
+  keys.scoredRecordsOffset.drop()
+  return open('/mbkh_yhslist', { dwId, dwName, ...month })
+}
+
+/** Those of one person. */
+export function openPersonRecords({ dwId, userId }: CountedPerson, month: ScoredMonth) {
+  keys.scoredRecordsOffset.drop()
+  return open('/community_list_pfjg', { dwId, userId, ...month })
+}
+
+/** The duty behind a deduction, of a whole unit or of one leader. */
+export const openScoredDuty = (unit: Id, duty: Id) =>
+  open('/mbkh-table2', { dwId: unit, configId: duty })
+export const openLeadersDuty = (leader: Id, year: number, duty: Id) =>
+  open('/mbkh-table', { id: leader, year, configId: duty, ispfjg: 'true' })
+
+// --- Duties ---
 
 /** The leaders of one unit by role. */
 export function openLeaders(unit: number | string, year = new Date().getFullYear()) {

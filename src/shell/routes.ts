@@ -559,7 +559,7 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Hazard discovery rates behind a deduction, within one unit
     '/mbkh_yhs2': fresh,
     // Patrol records behind a hazard discovery rate
-    '/mbkh_yhslist': fresh,
+    '/mbkh_yhslist': kept,
     // Leader duty: the district by category and unit
     '/mbkh': fresh,
     // Leader duty: the records of one category

@@ -1,0 +1,54 @@
+// Which units score, and how much each of them has patrolled and found in a month.
+import { periodOf } from '../data_map/staff'
+import type { World } from '../world'
+import { patrolRecords, type PatrolRecord } from '../world/records'
+import type { Unit } from '../world/units'
+
+/** Streets, departments, communities and sections with a staff. */
+export const scoringUnits = ({ units, people }: World) =>
+  units.filter(({ id, lev }) => (lev === 1 || lev === 2) && people.some(({ unit }) => unit === id))
+
+/** Those of them that belong to a unit, itself included. */
+export function scoringWithin(world: World, unit: number) {
+  const inside = world.within(unit)
+  return scoringUnits(world).filter(({ id }) => inside.has(id))
+}
+
+export const staffOf = ({ people }: World, units: Unit[]) =>
+  people.filter((person) => units.some(({ id }) => id === person.unit))
+
+/** All patrols of a month; without a month those of the year. */
+export const patrolsIn = (world: World, year: number, month?: number) =>
+  patrolRecords(world, ({ finished }) => finished!.startsWith(periodOf(year, month)))
+
+/** Those of them that the own staff of some units has made. */
+export function patrolsBy(world: World, units: Unit[], patrols: PatrolRecord[]) {
+  const staff = new Set(staffOf(world, units).map(({ id }) => id))
+  return patrols.filter(({ inspection }) => staff.has(inspection.user))
+}
+
+const rounded = (value: number) => Math.round(value * 10) / 10
+
+/** The figures of some units together. */
+export function count(world: World, units: Unit[], patrols: PatrolRecord[]) {
+  const own = patrolsBy(world, units, patrols)
+  const hazards = own.filter(({ finding }) => finding).length
+  return {
+    patrols: own.length,
+    hazards,
+    /** Patrols for each unit. */
+    average: rounded(own.length / units.length),
+    /** How many of a hundred patrols have found something. */
+    rate: rounded((hazards / (own.length || 1)) * 100),
+  }
+}
+
+/** The streets and departments, each with all that belongs to it; the best one comes first. */
+export const ranking = (world: World, patrols: PatrolRecord[], by: 'average' | 'rate') =>
+  scoringUnits(world)
+    .filter(({ lev }) => lev === 1)
+    .map((unit) => {
+      const units = scoringWithin(world, unit.id)
+      return { unit, units: units.length, ...count(world, units, patrols) }
+    })
+    .sort((a, b) => b[by] - a[by])

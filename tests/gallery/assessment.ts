@@ -1,0 +1,43 @@
+// Pictures of the scores of units and of what lies behind them.
+import type { Picture } from '../gallery'
+
+/** The last month that is over: this one has just begun, or has no rankings yet. */
+const lastMonth = new Date()
+lastMonth.setDate(0)
+const [year, month] = [lastMonth.getFullYear(), lastMonth.getMonth() + 1]
+const as = 'district leader'
+const unit = `?dwId=11&dwName=柳岸街道&year=${year}&month=${month}`
+const dateTime_time = `${year}/${month}/1`
+const launch = { mbkhbiaoti: '柳岸街道' }
+
+export default [
+  { path: '/mbkh-pfjg', query: '?timeType=4', as },
+  {
+    path: '/mbkh-pfjg',
+    title: 'streets',
+    query: `?timeType=1&dateTime_time=${dateTime_time}`,
+    as,
+    after: (phone) => phone.tap('按街道'),
+  },
+  { path: '/mbkh-pfxq', query: '?timeType=4&dwId=11', as, launch },
+  {
+    path: '/mbkh-pfxq',
+    title: 'rule',
+    query: '?timeType=4&dwId=11',
+    as,
+    launch,
+    after: (phone) => phone.page.getByRole('button', { name: '评分规则' }).first().tap(),
+  },
+  { path: '/mbkh-nj-pfxq', query: '?timeType=4&dwId=131', as, launch: { mbkhbiaoti: '石门社区' } },
+  {
+    path: '/pfjg_list',
+    query: `?type=监督检查计划&dwId=11&configId=7&dwname=柳岸街道&timeType=1&dateTime_time=${dateTime_time}`,
+    as,
+  },
+  { path: '/mbkh_xcs1', query: unit, as },
+  { path: '/mbkh_xcs2', query: unit, as },
+  { path: '/mbkh_yhs1', query: unit, as },
+  { path: '/mbkh_yhs2', query: unit, as },
+  { path: '/mbkh_yhslist', query: unit.replace('11', '111'), as },
+  { path: '/community_list_pfjg', query: `?userId=501&year=${year}&month=${month}`, as },
+] satisfies Picture[]

@@ -1,0 +1,54 @@
+// Target assessment: how units score, and what lies behind each deduction.
+import { day } from '../district/world/clock'
+import { expect, test } from './fixtures'
+
+const lastMonth = new Date(new Date().getFullYear(), new Date().getMonth(), 0)
+const month = lastMonth.getMonth() + 1
+
+test('a score leads down to the patrols that it was counted from', async ({ phone, district }) => {
+  await phone.signIn('district leader')
+  await phone.tap('目标考核')
+  await phone.tap(/^20\d\d$/)
+  await phone.choose('月')
+  await phone.tap('上一期')
+  await phone.tap('按街道')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道评分结果')
+  await phone.page.getByRole('button', { name: '评分规则' }).first().tap()
+  await phone.sees('每项扣0.5分')
+  await phone.choose('确定')
+
+  // Who patrolled too little, and what they did.
+  const asked = () => district.sent('/performancereport/selectDwNumDec').length
+  const before = asked()
+  await phone.tap(new RegExp(`柳岸街道：${month}月.*次数不足`))
+  await phone.sees(`${month}月柳岸街道巡查排查扣分明细`)
+  await phone.tap('柳岸街道 陈晓燕')
+  await phone.settles()
+  await phone.back()
+  await phone.sees('扣分明细')
+  await phone.back()
+  await phone.sees('柳岸街道评分结果')
+  expect(asked()).toBe(before)
+  await phone.back()
+  // The ranking is as it was left.
+  await phone.sees('扣分▲')
+  await phone.sees(`.${String(month).padStart(2, '0')}`)
+  expect(district.sent('/performancereport/selectNumList')).toHaveLength(4)
+})
+
+test('a hazard that was rectified costs nothing any more', async ({ phone, district }) => {
+  const { world } = district
+  const late = world.findings.find(
+    ({ unit, deadline, rectified }) => unit === 111 && deadline! < day(0) && !rectified,
+  )!
+  const { name } = world.inspections.find(({ id }) => id === late.inspection)!
+  await phone.signIn('district leader')
+  await phone.open('/mbkh-pfxq?timeType=4&dwId=111')
+  await phone.tap(new RegExp(name))
+  await phone.sees('评分结果')
+  await phone.sees(late.text)
+  late.rectified = `${day(0)} 08:00:00`
+  await phone.back()
+  await phone.doesNotSee(name)
+})
