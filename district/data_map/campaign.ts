@@ -3,13 +3,13 @@ import type { CampaignObject, CampaignRecords, CampaignUnit } from '../../src/da
 import { daysOf, periodAt } from '../../src/common/words/period'
 import { ok0, type Call, type Operations } from '../http/operations'
 import { expertServices } from '../patrol_records/experts'
-import { activityRow } from '../publicity/activities'
+import { countedActivity, countedPatrol } from '../publicity/counted'
 import { dice } from '../town/dice'
 import { photoPath } from '../town/index'
 import type { World } from '../world'
 import { activityTypes, savedActivities } from '../world/activities'
 import { archivesIn, summary } from '../world/archives'
-import { ownRow, patrolRecords } from '../world/records'
+import { patrolRecords } from '../world/records'
 import type { Unit } from '../world/units'
 
 type Days = readonly [first: string, last: string]
@@ -134,20 +134,11 @@ function recordsOf(call: Call, type: number, days: Days): CampaignRecords {
     }
   if (type === 5 || type === 8) {
     const wanted = type === 5 ? atDoors : byMedia
-    const rows = done
-      .flatMap(({ activities }) => activities)
-      .filter(({ types }) => types.includes(wanted))
-      .map((one) => activityRow(world, one))
     return {
-      guanlian: rows.map(({ id, type, title, name, TIME }) => ({
-        id,
-        ptId: id,
-        infoId: 0,
-        type,
-        content: title,
-        userName: name,
-        addTime: TIME,
-      })),
+      guanlian: done
+        .flatMap(({ activities }) => activities)
+        .filter(({ types }) => types.includes(wanted))
+        .map((one) => countedActivity(world, one)),
     }
   }
   const records = done.flatMap(({ inspections, hazards }) => (type <= 13 ? inspections : hazards))
@@ -155,17 +146,7 @@ function recordsOf(call: Call, type: number, days: Days): CampaignRecords {
   return {
     guanlian: records
       .filter(({ finding }) => type < 15 || isWanted(finding!))
-      .map((record) => {
-        const own = ownRow(world, record)
-        return {
-          ...own,
-          ptId: own.patrol_troubleshoot,
-          infoId: own.patrol_troubleshoot_info_id,
-          type: own.jgconfigname,
-          content: own.title,
-          addTime: own.addtime,
-        }
-      }),
+      .map((record) => countedPatrol(world, record)),
   }
 }
 

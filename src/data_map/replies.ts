@@ -1,7 +1,7 @@
 // What the backend answers about patrols in figures, the records behind them, and the objects on the map.
 import type { CampaignCount } from './campaign'
-import type { Codes } from '@/common/showing/marks'
-import type { FoundRecord } from '@/patrol_records/replies'
+import type { Report } from '@/common/showing/report'
+import type { CountedRecord, FoundRecord } from '@/patrol_records/replies'
 
 export interface PatrolShare {
   id: number
@@ -100,28 +100,9 @@ export type CampaignUnit = Partial<Record<CampaignCount | 'enterpriseQuantity', 
 
 export interface CampaignRecords {
   /** What the unit filed itself. */
-  luoshi?:
-    | {
-        addTime?: string | null
-        userName?: string | null
-        patrolParticipantList?: { name: string }[] | null
-        content?: string | null
-        imageList?: { path: string }[] | null
-        otherFileList?: { path: string; remark?: string | null }[] | null
-      }[]
-    | null
+  luoshi?: Report[] | null
   /** Patrols and publicity records that count for it. */
-  guanlian?: CampaignRecord[] | null
-}
-
-export interface CampaignRecord extends Codes {
-  id: number
-  type: string
-  content?: string | null
-  userName?: string | null
-  addTime?: string | null
-  ptId: number
-  infoId: number
+  guanlian?: CountedRecord[] | null
 }
 
 /** An enterprise, a community or a street, with how far it is. */

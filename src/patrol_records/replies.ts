@@ -40,6 +40,19 @@ export interface ObjectRecord extends Codes {
   niAddtime?: string
 }
 
+/** A patrol or a publicity record that counts for something: for a campaign, or for a task. */
+export interface CountedRecord extends Codes {
+  id: number
+  /** Kind of the inspected object, or type of the activity. */
+  type?: string | null
+  content?: string | null
+  userName?: string | null
+  addTime?: string | null
+  /** The inspection or the activity, and its check item. */
+  ptId?: number | null
+  infoId?: number | null
+}
+
 // --- Forms ---
 
 /** Something that may be wrong about a check item. */

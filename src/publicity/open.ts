@@ -3,9 +3,11 @@ import { openedRecord, period } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { withinPatrols } from '@/data_map/keys'
 import { openRecord } from '@/patrol_records/open'
+import type { CountedRecord } from '@/patrol_records/replies'
+import { completes } from '@/tasks/keys'
 import { chosenType, chosenTypes, shownPublicity } from './keys'
 import type { ActivityType, PublicityRow } from './replies'
-import { reportType } from './types'
+import { isActivity, reportType } from './types'
 
 /** The types of activity, to choose one for a new record. */
 export function openPublicity() {
@@ -14,8 +16,12 @@ export function openPublicity() {
   return open('/xcbs_index')
 }
 
-/** A new record of some types of activity. */
-export function openPublicityForm(types: ActivityType[]) {
+/** A new record of some types of activity; with the three-year task that it is made for. */
+export function openPublicityForm(
+  types: ActivityType[],
+  { threeYearTask }: { threeYearTask?: number | string } = {},
+) {
+  completes.set(threeYearTask === undefined ? undefined : JSON.stringify(threeYearTask))
   chosenType.set({ ...types.at(-1)!, router: '/statistical' })
   chosenTypes.set(types.map(({ id }) => id).join())
   return open('/xcbs_add')
@@ -33,6 +39,12 @@ export function openPublicityRecord(id: number | string, list: string, type?: st
   shownPublicity.set({ id, lujing: list })
   return open(type === reportType ? '/infodetail' : '/xcbs_detail')
 }
+
+/** A record that counts for something, of a patrol or of publicity. */
+export const openCountedRecord = (row: CountedRecord, list: string) =>
+  isActivity(row.type)
+    ? openPublicityRecord(row.ptId || row.id, list)
+    : openRecord({ inspection: row.ptId, item: row.infoId, free: row.id })
 
 /** The record behind a row of any list. */
 export const openPublicityRow = ({ id, noweId, type }: PublicityRow, list: string) =>

@@ -1,5 +1,6 @@
 // Plans as the lists, the table and the search get them from the backend.
 import type { Codes } from '@/common/showing/marks'
+import type { Report, ReportFile } from '@/common/showing/report'
 
 /** A planned object, in a row of its unit or of a search. */
 export interface PlanRow {
@@ -82,11 +83,13 @@ export interface PlanReport {
   content?: string | null
 }
 
-export interface ReportFile {
-  path: string
-  /** Its name, as whoever added it called it. */
-  remark?: string | null
-}
+/** The same as a ReportCard shows it. */
+export const readReport = (report: PlanReport): Report => ({
+  dwName: report.dwname,
+  userName: report.username,
+  addTime: report.addTime,
+  content: report.content,
+})
 
 /** One by itself has its photos apart. */
 export interface PlanReportDetail extends PlanReport {
