@@ -39,17 +39,15 @@ export function buildWorld(size: 'full' | 'small') {
 
   const town = buildTown(size)
   const archives = buildArchives(town)
-  /** Units that are given something to do. */
-  const busy = [11, 12, 13, 111, 112, 121, 122, 131]
   /** Uploaded files by path. */
   const files = new Map<string, StoredFile>()
   const tasks = {
     ...buildAssignments({ people, files, newId }),
-    threeYearTasks: buildThreeYearTasks(busy, newId),
     votes: buildVotes(town.estates, newId),
   }
   const parts = tasks.assignments.flatMap(({ sent, parts }) => (sent ? parts : []))
   const found = buildPast({ units, people, archives, tasks: parts.map(({ id }) => id), newId })
+  const threeYearTasks = buildThreeYearTasks({ units, people, ...found, files, newId })
   const plans = buildPlans({ units, people, archives, ...found, files, newId })
 
   return {
@@ -65,8 +63,9 @@ export function buildWorld(size: 'full' | 'small') {
     managements: structuredClone(managements),
     ...found,
     ...tasks,
+    threeYearTasks,
     plans,
-    ...buildMessages({ units, people, within, ...found, ...tasks, plans }, newId),
+    ...buildMessages({ units, people, within, ...found, ...tasks, threeYearTasks, plans }, newId),
     announcements: buildAnnouncements(newId),
     files,
 

@@ -5,7 +5,7 @@ import { isDone, plansOf } from '../district/world/planWork'
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
-import { pin, standBefore } from './street'
+import { finishPatrol, pin, standBefore } from './street'
 
 const year = new Date().getFullYear()
 const month = new Date().getMonth() + 1
@@ -24,26 +24,6 @@ const nameOf = ({ world }: District, plan: Plan) => plannedObject(world.archives
 /** The first plan of a unit that is still to be carried out this month. */
 const duePlan = ({ world }: District, unit: number, kind: 1 | 2 = 1) =>
   plansOf(world, { unit, kind, year, month }).find((plan) => plan.archive && !isDone(plan))!
-
-/** Answers the check list that is open, finds nothing wrong, and signs for both sides. */
-async function finishPatrol(phone: Phone, { world }: District) {
-  await phone.page.getByRole('group', { name: /^1、/ }).waitFor()
-  const inspection = world.inspections.at(-1)!
-  for (const item of inspection.items) item.answer = 0
-  await phone.reload()
-  await phone.tap('下一步')
-  await phone.type(/^请描述内容/, '未发现隐患')
-  await phone.pick('相机', 'switchboard.jpg')
-  await phone.tap('结束巡查并签名')
-  for (const next of ['下一步', '完成']) {
-    await phone.tap('添加签名')
-    await phone.draw('10,30 40,30', '25,20 25,40')
-    await phone.tap('确定')
-    await phone.notice('上传签名成功！')
-    await phone.tap(next)
-  }
-  return inspection
-}
 
 test('a department carries out its plan, and the month shows the record', async ({
   phone,

@@ -69,7 +69,7 @@ test('a record for a task is stored once, however often its link is refused', as
   district.reply(link, { code: 500, msg: '忙' }, 1)
   await phone.tap('确认')
   await phone.tap('重试')
-  await expect.poll(() => task.done).toBe(true)
+  await expect.poll(() => task.records.length).toBe(1)
   await phone.settles()
   const saves = district.sent('/partroInspection/deloymentSave').filter(({ form }) => form.title)
   expect([saves.length, district.sent(link).length]).toEqual([1, 2])

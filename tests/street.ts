@@ -1,4 +1,4 @@
-// Standing in the street with the phone: what tests of patrols begin with.
+// Standing in the street with the phone: how tests of patrols begin, and how one without a hazard ends.
 import { expect, type Page } from '@playwright/test'
 import type { District } from '../district/server'
 import { summary, type Kind } from '../district/world/archives'
@@ -39,4 +39,24 @@ export async function standBefore(phone: Phone, { world }: District, kind: Kind 
   const shop = shops.reduce((best, one) => (alone(one) > alone(best) ? one : best))
   await phone.walkTo(shop.lng, shop.lat)
   return shop
+}
+
+/** Answers the check list that is open, finds nothing wrong, and signs for both sides. */
+export async function finishPatrol(phone: Phone, { world }: District) {
+  await phone.page.getByRole('group', { name: /^1、/ }).waitFor()
+  const inspection = world.inspections.at(-1)!
+  for (const item of inspection.items) item.answer = 0
+  await phone.reload()
+  await phone.tap('下一步')
+  await phone.type(/^请描述内容/, '未发现隐患')
+  await phone.pick('相机', 'switchboard.jpg')
+  await phone.tap('结束巡查并签名')
+  for (const next of ['下一步', '完成']) {
+    await phone.tap('添加签名')
+    await phone.draw('10,30 40,30', '25,20 25,40')
+    await phone.tap('确定')
+    await phone.notice('上传签名成功！')
+    await phone.tap(next)
+  }
+  return inspection
 }

@@ -275,16 +275,17 @@ test('an equipment patrol ends without signatures; one that is posted twice coun
 
 test('a three-year task is completed by its own unit; an object is kept at hand by one user', async () => {
   const task = district.world.threeYearTasks.find(({ unit }) => unit === 111)!
+  const { id: patrol } = district.world.inspections[0]!
   const complete = (label: string) =>
     ask(
       '/ThreeYearsController/completeThreeYearAction',
-      { patrolTroubleshootId: 1, threeYearActionLogId: task.id, userId: person(label) },
+      { patrolTroubleshootId: patrol, threeYearActionLogId: task.id, userId: person(label) },
       { method: 'POST' },
     )
   expect(await complete('Tollan worker')).toMatchObject({ code: 500 })
-  expect(task.done).toBe(false)
+  expect(task.records).toEqual([])
   expect(await complete('grid worker')).toMatchObject({ code: 200 })
-  expect(task.done).toBe(true)
+  expect(task.records).toEqual([patrol])
 
   const point = { id: shops()[0]!.id, type: 1 }
   const isCommon = async (label: string) =>

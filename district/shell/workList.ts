@@ -13,6 +13,7 @@ import { patrolCategories } from '../world/plans'
 import { isDone } from '../world/planWork'
 import { mayEdit } from '../world/rights'
 import { isDoneBy } from '../world/taskWork'
+import { doneOn } from '../world/threeYears'
 
 type World = Call['world']
 
@@ -118,7 +119,12 @@ function subjectOf(world: World, { type, about, done, user }: Listed): Partial<W
   if (type === 3) {
     const task = byId(world.threeYearTasks, about)
     const dwName = world.unit(task?.unit)?.jc
-    return { status: Number(task?.done ?? true), relationId: about, dwId: task?.unit, dwName }
+    return {
+      status: Number(!task || !!doneOn(world, task)),
+      relationId: about,
+      dwId: task?.unit,
+      dwName,
+    }
   }
   if (type === 4) {
     const plan = byId(world.plans, about)

@@ -622,7 +622,7 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Three-year action: search form
     '/snxd_search': kept,
     // Three-year action: the tasks found
-    '/snxd_searchlist': fresh,
+    '/snxd_searchlist': kept,
   },
 
   community_services: {

@@ -35,6 +35,19 @@ export const linkedTask = {
 
 // --- Three-year action ---
 
+export interface ThreeYearSearch {
+  dwId: number | string
+  /** 1 given to the whole district, 2 set by the unit itself. */
+  configId: number | string
+  /** The year. */
+  addTime: string
+  state: number | string
+  /** Between which days it was done. */
+  beginTime: string
+  endTime: string
+  name: string
+}
+
 /** The user's role there, with unit, unit name, role in words, and kind of section. */
 export const threeYearRole = {
   role: saved.id('quanxian'),
@@ -52,6 +65,13 @@ export const threeYearYear = saved.text('years')
 export const threeYearTask = saved.id('liebiaoid')
 /** The unit of a task that a link leads to. */
 export const linkedUnit = saved.json<{ jc?: string; dwId?: number | string }>('snxd_otherInfo')
+
+/** What a search for tasks asks for; empty texts leave something open. */
+export const threeYearSearch = saved.json<ThreeYearSearch>('searchs')
+/** The state of the tasks that are listed: 1 done, 2 open, 3 overdue. */
+export const listedState = launch.number('sx')
+/** Where the list of found tasks was scrolled to. */
+export const foundTasksOffset = saved.number('list_scrollTopss')
 
 /** The task that the next finished patrol or publicity record completes, as JSON text. */
 export const completes = saved.text('threeYearActionLogId')

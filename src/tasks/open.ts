@@ -136,6 +136,21 @@ export function arriveAtApproval() {
 
 // --- Three-year action ---
 
+/** The tasks of one unit. */
+export function openUnitTasks(unit: Id) {
+  keys.threeYearUnit.set(unit)
+  return open('/snxd_list')
+}
+
+/** What a search for tasks finds. */
+export function openFoundTasks(search: keys.ThreeYearSearch) {
+  keys.threeYearSearch.set(search)
+  return open('/snxd_searchlist')
+}
+
+/** What was done for the task on display. */
+export const openTaskRecords = () => open('/snxd_ls')
+
 /** One task, by the id of its log. */
 export function openThreeYearTask(log: Id, { scored = false } = {}) {
   keys.threeYearTask.set(log)

@@ -1,0 +1,38 @@
+// Tasks of the three-year action in a list: those of a unit, or those that a search has found.
+import { shallowRef } from 'vue'
+import { ask, quietly, type Fields } from '@/common/asking/ask'
+import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
+import { openThreeYearTask } from './open'
+import type { ThreeYearRow, ThreeYearRows } from './threeYears'
+
+interface Options extends Pick<RowListOptions<ThreeYearRow>, 'begin' | 'left' | 'keys'> {
+  /** Which ones. */
+  query: () => Fields
+}
+
+export function useThreeYearList({ query, ...options }: Options) {
+  const size = 10
+  /** The unit, and how far it is. */
+  const unit = shallowRef<NonNullable<ThreeYearRows['mapOne']>>({})
+
+  async function load(page: number) {
+    const reply = await ask<ThreeYearRows | null>('/ThreeYearsController/selectWorkableUnitId', {
+      ...quietly,
+      query: { ...query(), page, rows: size },
+      // 1: there are none.
+      ok: [200, 1],
+    })
+    if (!reply) return
+    if (reply.rows?.mapOne) unit.value = reply.rows.mapOne
+    return { rows: reply.rows?.mapList, total: reply.total }
+  }
+
+  const list = useRowList<ThreeYearRow>({
+    ...options,
+    size,
+    load,
+    open: ({ id }) => openThreeYearTask(id),
+    changed: ({ states }) => ({ states }),
+  })
+  return { list, unit, load }
+}
