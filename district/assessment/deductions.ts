@@ -8,6 +8,7 @@ import type { PlanKind } from '../world/plans'
 import { isDone, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
 import { isDoneBy } from '../world/taskWork'
+import { doneOn } from '../world/threeYears'
 import { patrolsIn, ranking, scoringUnits, staffOf } from './patrols'
 
 interface Month {
@@ -116,10 +117,10 @@ const rules: Rule[] = [
   {
     classConfigId: 4,
     points: 1,
-    text: '三年行动任务没有落实记录的，每项扣1分，落实后不再扣分。',
-    causes: ({ world: { threeYearTasks }, runs }) =>
-      threeYearTasks
-        .filter(({ done, records }) => runs && !done && !records.length)
+    text: '三年行动任务超过时限仍未落实的，每项扣1分，落实后不再扣分。',
+    causes: ({ world, runs }) =>
+      world.threeYearTasks
+        .filter((task) => runs && task.deadline < day(0) && !doneOn(world, task))
         .map(({ id, unit, name }) => ({ unit, content: `三年行动未落实：${name}`, formId: id })),
   },
   {
