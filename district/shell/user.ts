@@ -1,4 +1,5 @@
 // What the signed-in user may do, and what the client reports of them.
+import type { UserRecord } from '../../src/common/user'
 import type { Permission } from '../../src/shell/home/rights'
 import { ok, ok0, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
@@ -30,6 +31,14 @@ export default {
       // Only Tollan keeps the duty checklist by unit.
       performanceReportDwId: sent.edition === 4 ? dwid : 0,
     })
+  },
+
+  'user/get/{id}'({ world, number }) {
+    const person = world.people.find((one) => one.id === number('id'))
+    if (!person) return refuse('用户不存在')
+    const { id: userid, name: username, unit: dwid, teamUser } = person
+    const { lev, jc: mc } = world.unitOf(person)
+    return ok0<UserRecord>({ userid, username, dwid, lev, teamUser, mc })
   },
 
   'user/updateJwd'({ user, text }) {

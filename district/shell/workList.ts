@@ -7,6 +7,7 @@ import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { type Archive, categoryOf, kindNames, summary } from '../world/archives'
 import { day } from '../world/clock'
 import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from '../world/dispatches'
+import { dutyRole, roleName } from '../world/duties'
 import type { WorkItem as Listed } from '../world/messages'
 import type { Person } from '../world/people'
 import { patrolCategories } from '../world/plans'
@@ -38,7 +39,8 @@ export default {
     if (item?.type === 7) {
       const { id: dwId } = world.unitOf(user)
       const year = new Date().getFullYear()
-      return ok0<Duties>({ dwId, year, userType: 1, userTypeName: user.post })
+      const userType = dutyRole(user)
+      return ok0<Duties>({ dwId, year, userType, userTypeName: roleName(userType) })
     }
     if (item?.type === 10)
       return ok0<DispatchedRecord>(dispatchDetail(world, user, dispatchIn(world, item.about)))

@@ -71,19 +71,29 @@ const themes: [type: string, theme: string, audience: string, text: string][] = 
   ['警示约谈', '占用消防通道约谈', '物业负责人', '约谈负责人，要求三天内清理通道并长期保持。'],
 ]
 
-function past(person: Person, newId: () => number): Activity[] {
+function past(world: World, person: Person): Activity[] {
+  const { newId } = world
   const roll = dice(`publicity ${person.id}`)
+  const joins = dice(`leaders with ${person.id}`)
+  const above = world.units.find(({ id, lev }) => lev === 1 && world.within(id).has(person.unit))
+  const leaders = world.people.filter(
+    ({ id, unit, leads }) => leads && unit === above?.id && id !== person.id,
+  )
   return Array.from({ length: 9 }, (_, place) => {
     const [type, theme, audience, text] = roll.one(themes)
     const days = 2 + place * 38 + roll.whole(0, 20)
+    const people = leaders
+      .filter(() => joins.chance(0.3))
+      .map(({ id: user, unit, name, teamUser: team }) => ({ unit, level: 1, name, team, user }))
     return {
       ...newActivity(newId(), person.id),
+      people,
       types: activityTypes.filter(({ mc }) => mc === type).map(({ id }) => id),
       theme,
       audience,
       text,
       photos: [{ id: newId(), path: photoPath('shop', roll.whole(1, 9999)), remark: theme }],
-      headCount: roll.whole(1, 6),
+      headCount: Math.max(roll.whole(1, 6), people.length + 1),
       time: daysAgo(days, roll.whole(9, 16), roll.whole(0, 59)),
     }
   })
@@ -99,12 +109,12 @@ const report = ({ user, time }: Activity, newId: () => number): Activity => ({
   time,
 })
 
-export const activities = family(({ people, newId }: World): Activity[] =>
-  people
+export const activities = family((world): Activity[] =>
+  world.people
     .filter(({ canEdit }) => canEdit)
     .flatMap((person) => {
-      const done = past(person, newId)
-      return [report(done[0]!, newId), ...done]
+      const done = past(world, person)
+      return [report(done[0]!, world.newId), ...done]
     }),
 )
 

@@ -65,7 +65,26 @@ const colleagues: Row[] = [
   ['于娜', 131, '社区书记', { leads: true }],
   ['蒋军', 211, '执法人员'],
   ['蔡云', 32, '站长'],
+  ...leaders({
+    11: { 方志平: '党工委书记', 沈国栋: '副主任', 罗建华: '武装部长' },
+    12: { 贺新民: '党工委书记', 顾晓东: '副主任' },
+    13: { 石永强: '党工委书记', 汤丽萍: '副主任' },
+    21: { 葛文斌: '局长', 范秀兰: '党委书记' },
+    22: { 姚建军: '副局长', 崔海燕: '纪检组长' },
+  }),
 ]
+
+/** Those whose staff writes down what they do. */
+function leaders(units: Record<number, Record<string, string>>): Row[] {
+  return Object.entries(units).flatMap(([unit, posts]) =>
+    Object.entries(posts).map(([name, post]): Row => [
+      name,
+      Number(unit),
+      post,
+      { leads: true, canEdit: false },
+    ]),
+  )
+}
 
 /** Numbers that no network hands out: a tap on one of them reaches nobody. */
 const phoneOf = (place: number) => `1540000${1000 + place}`

@@ -12,3 +12,12 @@ export const dutyYear = saved.number('year')
 
 /** The same unit for other programs. */
 export const assessedUnit = saved.id('mbkhinfoid')
+
+/** The record that a list of fulfilled duties has opened: its place there, and where the list was scrolled to. */
+export const dutyRecordKeys = {
+  'mbkh-list': { offset: launch.number('mbkhscrollTop2'), index: launch.number('mbkh-list_index') },
+  'mbkh-detail': {
+    offset: launch.number('mbkhscrollTop'),
+    index: launch.number('mbkh-detail_index'),
+  },
+}

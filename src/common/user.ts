@@ -28,6 +28,18 @@ export interface UserUnit {
   isedit?: number
 }
 
+/** Anybody, as the backend knows them by their id. */
+export interface UserRecord {
+  userid: number
+  username: string
+  /** The unit, its name and its level. */
+  dwid: number
+  mc: string
+  lev: number
+  /** The patrol team. */
+  teamUser: number | null
+}
+
 export const rights = {
   appType: saved.text('appType'),
   unit: saved.json<UserUnit>('yhuserInfo'),

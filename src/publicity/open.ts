@@ -5,9 +5,11 @@ import { withinPatrols } from '@/data_map/keys'
 import { openRecord } from '@/patrol_records/open'
 import type { CountedRecord } from '@/patrol_records/replies'
 import { completes } from '@/tasks/keys'
-import { chosenType, chosenTypes, shownPublicity } from './keys'
+import { chosenType, chosenTypes, dutyLeaders, shownPublicity } from './keys'
 import type { ActivityType, PublicityRow } from './replies'
 import { isActivity, reportType } from './types'
+
+type Id = number | string
 
 /** The types of activity, to choose one for a new record. */
 export function openPublicity() {
@@ -16,12 +18,16 @@ export function openPublicity() {
   return open('/xcbs_index')
 }
 
-/** A new record of some types of activity; with the three-year task that it is made for. */
+/**
+ * A new record of some types of activity; with the three-year task that it is made for, or the leaders whose
+ * duty it fulfils.
+ */
 export function openPublicityForm(
   types: ActivityType[],
-  { threeYearTask }: { threeYearTask?: number | string } = {},
+  { threeYearTask, leaders }: { threeYearTask?: Id; leaders?: Id[] } = {},
 ) {
   completes.set(threeYearTask === undefined ? undefined : JSON.stringify(threeYearTask))
+  dutyLeaders.set(leaders?.join())
   chosenType.set({ ...types.at(-1)!, router: '/statistical' })
   chosenTypes.set(types.map(({ id }) => id).join())
   return open('/xcbs_add')
@@ -34,7 +40,7 @@ export function openReportForm(type: ActivityType) {
 }
 
 /** The record of one activity; `list` is the route that it stands on, without its stroke. */
-export function openPublicityRecord(id: number | string, list: string, type?: string | null) {
+export function openPublicityRecord(id: Id, list: string, type?: string | null) {
   openedRecord.set(1)
   shownPublicity.set({ id, lujing: list })
   return open(type === reportType ? '/infodetail' : '/xcbs_detail')

@@ -1,4 +1,4 @@
-// Pictures of the scores of units and of what lies behind them.
+// Pictures of the scores of units and of what lies behind them, and of the duties of their leaders.
 import type { Picture } from '../gallery'
 
 /** The last month that is over: this one has just begun, or has no rankings yet. */
@@ -40,4 +40,18 @@ export default [
   { path: '/mbkh_yhs2', query: unit, as },
   { path: '/mbkh_yhslist', query: unit.replace('11', '111'), as },
   { path: '/community_list_pfjg', query: `?userId=501&year=${year}&month=${month}`, as },
+  { path: '/mbkh', as, saved: { year } },
+  { path: '/mbkh-intro', as, saved: { abandonid: 11, year } },
+  {
+    path: '/mbkh-table',
+    as,
+    query: `?dwId=11&year=${year}&userType=3&typenname=分管负责人`,
+  },
+  { path: '/mbkh-table2', as, query: '?dwId=21&configId=105' },
+  {
+    path: '/mbkh-list',
+    as,
+    query: `?dwId=11&year=${year}&userType=3&reportId=11&relationType=109`,
+  },
+  { path: '/mbkh-detail', as, query: `?id=1051&name=安排部署&year=${year}` },
 ] satisfies Picture[]

@@ -1,0 +1,73 @@
+// Leaders and their duties: a duty is fulfilled by publicity or a patrol that starts from it.
+import { activities } from '../district/world/activities'
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+import { pin, standBefore } from './street'
+
+const row = ({ page }: Phone, duty: string) => page.getByRole('listitem').filter({ hasText: duty })
+const light = (phone: Phone, duty: string) => row(phone, duty).getByRole('button').first()
+
+async function openRole(phone: Phone, role: string) {
+  await phone.signIn('street worker')
+  await phone.tap('领导履职')
+  await phone.tap('柳岸街道')
+  await phone.tap(role)
+}
+
+test('publicity that starts from a duty fulfils it, and stands behind it', async ({
+  phone,
+  district,
+}) => {
+  const duty = '约谈安全隐患突出的单位负责人'
+  const secretary = district.world.people.find(
+    ({ unit, post }) => unit === 11 && /书记/.test(post),
+  )!
+  activities(district.world).length = 0
+  await openRole(phone, '党组织负责人')
+  await phone.sees(secretary.name)
+  await expect(light(phone, duty)).toHaveAccessibleName(/进行中|未完成/)
+  await light(phone, duty).tap()
+  await phone.sees('每年不少于1次')
+  await phone.choose('宣传部署')
+  await phone.sees(secretary.name)
+  await phone.pick('相机', 'shop.jpg')
+  await phone.type(/请描述内容/, '约谈占用消防通道的商户')
+  await phone.tap('确认')
+
+  await expect(light(phone, duty)).toHaveAccessibleName('已完成')
+  await phone.tap(duty)
+  await phone.tap(/约谈占用消防通道的商户/)
+  await phone.sees(`街道部门-${secretary.name}`)
+})
+
+test('a patrol that starts from a duty takes its leaders along and fulfils it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const duty = '带队检查分管行业的单位'
+  const shop = await standBefore(phone, district)
+  await openRole(phone, '班子其他负责人')
+  await expect(light(phone, duty)).toHaveAccessibleName(/进行中|未完成/)
+  await row(phone, duty).getByRole('button', { name: '临时巡查' }).tap()
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await phone.sees('罗建华')
+  await phone.settles()
+  const inspection = district.world.inspections.at(-1)!
+  for (const item of inspection.items) item.answer = 0
+  await phone.reload()
+  await phone.sees(`已检查 ${inspection.items.length}/`)
+  await phone.tap('下一步')
+  await phone.pick('相机', 'shop.jpg')
+  await phone.tap('结束巡查并签名')
+  for (const next of ['下一步', '完成']) {
+    await phone.tap('添加签名')
+    await phone.draw('10,30 40,30')
+    await phone.tap('确定')
+    await phone.notice('上传签名成功！')
+    await phone.tap(next)
+  }
+  await expect(light(phone, duty)).toHaveAccessibleName('已完成')
+  expect(inspection.people).toMatchObject([{ name: '罗建华' }])
+})
