@@ -247,6 +247,7 @@ test.describe('what was done without a network', () => {
     await phone.tap('确定')
     await phone.tap('我')
     await phone.tap('待上传')
+    await expect(phone.page.getByRole('dialog', { name: '待上传' })).toBeInViewport()
     await expect(phone.page.getByText('未被接收')).toHaveCount(4)
     await phone.page.getByRole('button', { name: '放弃' }).first().tap()
     await phone.choose('放弃')

@@ -47,6 +47,17 @@ export default [
     after: (phone) => phone.tap('切换身份/退出'),
   },
   {
+    path: '/me',
+    title: 'not sent yet',
+    // They name no inspector, so the district refuses them.
+    saved: { '_doc/sbss_xzdtlist.json': [1, 2, 3].map((id) => ({ id, typeId: 1, yh: [] })) },
+    async after(phone) {
+      await phone.reload()
+      await phone.tap('确定')
+      await phone.tap('待上传')
+    },
+  },
+  {
     path: '/updata',
     title: 'code',
     async after(phone) {
