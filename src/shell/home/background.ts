@@ -6,9 +6,6 @@ import { useEntry } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 
 export function useHomeBackground() {
-  let here = false
-  useEntry({ enter: () => (here = true), leave: () => (here = false) })
-
   // Tells two editions that the user is there; a closed one stays closed until the next start.
   let socket: WebSocket | undefined
   onMounted(() => {
@@ -18,8 +15,11 @@ export function useHomeBackground() {
   })
   onUnmounted(() => socket?.close())
 
-  return async function work() {
-    if (!here) return
+  let here = false
+  useEntry({ enter: work, leave: () => (here = false) })
+
+  function work() {
+    here = true
     void import('../videoCalls')
       .then(({ signInToCalls }) =>
         signInToCalls(user.id, { username: user.name, dw: user.unitName }),

@@ -1,6 +1,7 @@
 // Equipment is inspected where no network reaches. What the home screen of its keepers shows is
 // written down while there is one, and read when there is none.
 import { onUnmounted, type Ref } from 'vue'
+import { useEntry } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
 import type { EquipmentRoom } from '@/equipment/replies'
 import {
@@ -82,13 +83,14 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
 
   onUnmounted(() => clearTimeout(timer))
 
-  /** At every entry of the home screen. */
-  return function keep() {
-    if (!navigator.onLine) return read()
-    if (inspectsEquipment()) void count()
-    timer ??= setTimeout(() => {
-      void write()
-      timer = setInterval(write, 600_000)
-    }, 5000)
-  }
+  useEntry({
+    enter() {
+      if (!navigator.onLine) return read()
+      if (inspectsEquipment()) void count()
+      timer ??= setTimeout(() => {
+        void write()
+        timer = setInterval(write, 600_000)
+      }, 5000)
+    },
+  })
 }
