@@ -41,9 +41,11 @@ interface FileChanges {
   remarks: [id: string, remark: string][]
 }
 
-const usualArea = {
+const usual = {
   street: ['streetId', 'streetName'],
   community: ['communityId', 'communityName'],
+  photos: 'fileInfos',
+  videos: 'videos',
 } satisfies Partial<Form>
 
 const forms: Record<Kind, Form> = {
@@ -60,9 +62,7 @@ const forms: Record<Kind, Form> = {
   jxmd: {
     texts: 'constructionName dwMc map address person phone',
     numbers: 'constructionId type',
-    ...usualArea,
-    photos: 'fileInfos',
-    videos: 'videos',
+    ...usual,
   },
   zgf: {
     texts: 'cname xq wy jwd dizhi yt fd czr lxdh correspondingmenshi',
@@ -82,9 +82,7 @@ const forms: Record<Kind, Form> = {
     texts:
       'enterpriseName enterpriseCategoryName enterpriseAddress enterprisePerson personPhone businessScope',
     numbers: 'enterpriseCategory longitude latitude',
-    ...usualArea,
-    photos: 'fileInfos',
-    videos: 'videos',
+    ...usual,
     follows: ({ streetId, isdel = 0 }, { world }) => ({
       isbumen: Number(world.unit(Number(streetId))?.dwlxid === 1),
       isdel,
@@ -94,17 +92,14 @@ const forms: Record<Kind, Form> = {
     texts:
       'architectureName address tierNumber households householdsNumber propertyName propertyRight gridMemberName tel',
     numbers: '',
-    ...usualArea,
-    photos: 'fileInfos',
-    videos: 'videos',
+    ...usual,
     follows: ({ propertyRight }) => ({ yt: propertyRight, type: propertyRight }),
   },
   wf: {
     texts: 'houseAddress houseNumber grade map remark',
     numbers: 'area householdNumber residentNumber type',
-    ...usualArea,
+    ...usual,
     photos: 'fileList',
-    videos: 'videos',
     files: listedFiles,
     follows: ({ type }) => ({ typeName: houseTypes[Number(type) - 1] ?? '' }),
   },

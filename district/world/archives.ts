@@ -79,48 +79,30 @@ export interface Summary {
 
 /** What every archive has, whatever its kind calls it. */
 export function summary({ kind, record }: Archive): Summary {
-  if (kind === 'jzw')
-    return {
-      name: record.name,
-      address: record.address,
-      position: record.map,
-      unit: record.dwCommunityId || record.dwStreetId,
-    }
-  if (kind === 'jxmd')
-    return {
-      name: record.dwMc,
-      address: record.address,
-      position: record.map,
-      unit: record.communityId || record.streetId,
-    }
-  if (kind === 'zgf')
-    return {
-      name: record.dwMc,
-      address: record.dizhi,
-      position: record.jwd,
-      unit: record.sid || record.jdid,
-    }
-  if (kind === 'nzf')
-    return {
-      name: record.architectureName,
-      address: record.address,
-      position: record.map,
-      unit: record.communityId || record.streetId,
-    }
-  if (kind === 'wf')
-    return {
-      name: record.houseAddress,
-      address: record.houseAddress,
-      position: record.map,
-      unit: record.communityId || record.streetId,
-    }
-  const { enterpriseName, enterpriseAddress, longitude, latitude } = record
-  return {
-    name: enterpriseName,
-    address: enterpriseAddress,
-    position: longitude && latitude ? `${longitude},${latitude}` : '',
-    unit: record.communityId || record.streetId,
+  if (kind === 'jzw') {
+    const { name, address, map: position, dwCommunityId, dwStreetId } = record
+    return { name, address, position, unit: dwCommunityId || dwStreetId }
   }
+  if (kind === 'zgf') {
+    const { dwMc: name, dizhi: address, jwd: position, sid, jdid } = record
+    return { name, address, position, unit: sid || jdid }
+  }
+  const unit = record.communityId || record.streetId
+  if (kind === 'jxmd') {
+    const { dwMc: name, address, map: position } = record
+    return { name, address, position, unit }
+  }
+  if (kind === 'nzf') {
+    const { architectureName: name, address, map: position } = record
+    return { name, address, position, unit }
+  }
+  if (kind === 'wf') {
+    const { houseAddress: address, map: position } = record
+    return { name: address, address, position, unit }
+  }
+  const { enterpriseName: name, enterpriseAddress: address, longitude, latitude } = record
+  const position = longitude && latitude ? `${longitude},${latitude}` : ''
+  return { name, address, position, unit }
 }
 
 /** What the staff of a unit inspects: its community, its street, or as a department the enterprises. */
