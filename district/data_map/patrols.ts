@@ -8,10 +8,11 @@ import type {
 } from '../../src/data_map/replies'
 import { ok, paged, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
+import { periodOf } from '../world/clock'
 import { kindOf } from '../world/followed'
 import type { Person } from '../world/people'
 import { ownRow, patrolRecords, type PatrolRecord as Recorded } from '../world/records'
-import { groupsBelow, overTime, periodOf, staffMeant, type View } from './staff'
+import { groupsBelow, overTime, staffMeant, type View } from './staff'
 
 const views: Record<number, View> = { 1: 'departments', 2: 'staff' }
 const viewOf = ({ number }: Call): View => views[number('type') ?? 0] ?? 'streets'

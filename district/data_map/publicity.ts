@@ -3,9 +3,10 @@ import type { DepartmentFigures, PublicityFigures } from '../../src/data_map/rep
 import type { PublicityRows } from '../../src/publicity/replies'
 import { bare, ok, paged, type Call, type Operations } from '../http/operations'
 import { activityTypes, savedActivities, type Activity } from '../world/activities'
+import { periodOf } from '../world/clock'
 import type { Person } from '../world/people'
 import { activityRow } from '../publicity/activities'
-import { groupsBelow, overTime, periodOf, staffMeant, type View } from './staff'
+import { groupsBelow, overTime, staffMeant, type View } from './staff'
 
 const views: Record<number, View> = { 2: 'departments', 3: 'staff' }
 

@@ -68,10 +68,6 @@ export function groupsBelow(call: Call, view: View): Group[] {
   return below.length ? [itself, ...below] : []
 }
 
-/** The year, or the year and month, at the beginning of a moment: "2026-", "2026-03-". */
-export const periodOf = (year: number | undefined, month?: number) =>
-  [year, ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
-
 /** How many moments lie in each month of a year, or on each day of a month. */
 export function overTime(moments: string[], month?: number): TrendPoint[] {
   const places = moments.map((time) => Number(month ? time.slice(8, 10) : time.slice(5, 7)))

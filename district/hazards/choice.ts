@@ -1,5 +1,6 @@
 // Which hazards a request is about: those of some units and a period, and of one column of their table.
 import type { Call } from '../http/operations'
+import { periodOf } from '../world/clock'
 import { columns, followedHazards, unitsMeant, type Followed } from '../world/followed'
 import type { Person } from '../world/people'
 
@@ -11,7 +12,7 @@ export function chosen(
 ): Followed[] {
   const [year, month, column] = [number('year'), number('month'), number('status')]
   const units = unitsMeant(world, viewer, { unit: number('dwId'), level, column })
-  const period = [year, month && String(month).padStart(2, '0')].filter(Boolean).join('-')
+  const period = year ? periodOf(year, month) : ''
   const isInColumn = columns[column ?? 1] ?? (() => false)
   return followedHazards(world).filter(
     (one) => units.has(one.finding.unit) && one.finding.found.startsWith(period) && isInColumn(one),

@@ -8,7 +8,7 @@ import { hazardPoint, hazardsOf } from '../world/hazards'
 import { followUpKinds, type Finding, type FollowUp, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Person } from '../world/people'
-import { taskNames } from '../world/records'
+import { authorOf, taskNames } from '../world/records'
 import { announce, isElsewhere, maySeeTo } from '../world/transfers'
 
 /** The hazard that a request names, for somebody who may see to it. */
@@ -21,14 +21,12 @@ export function ownHazard({ world }: Pick<Call, 'world'>, person: Person, id?: n
 }
 
 function followUp(world: World, one: FollowUp) {
-  const author = world.people.find(({ id }) => id === one.user)
   const { deadline } = one
   return {
     ...evidenceFields(one),
     yhlb: one.disposition,
     rectificationTime: deadline ? readStamp(`${deadline} 00:00`).getTime() : null,
-    dwname: author && world.unitOf(author).jc,
-    username: author?.name,
+    ...authorOf(world, one),
     addtime: one.time,
   }
 }

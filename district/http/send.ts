@@ -26,6 +26,8 @@ export class Content {
   }
 }
 
+export const notFound = new Content({ type: 'text/plain', body: 'Not found', status: 404 })
+
 export const forever = 'public, max-age=31536000, immutable'
 
 const pack = { br: promisify(brotliCompress), gzip: promisify(gzip) }

@@ -1,15 +1,13 @@
 // Photos of slopes and flood points to try the text recognition with, and the service that reads them:
 // what stands in such a photo stands in its QR code too.
 import { randomUUID } from 'node:crypto'
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import type { Recognised } from '../../src/platform/textRecognition'
 import { bare, type Operations } from '../http/operations'
-import { Content } from '../http/send'
+import { Content, notFound } from '../http/send'
 import { photo } from '../town/index'
 import { daysAgo } from '../world/clock'
 import { points } from '../world/points'
-import { drawCode } from './qrCode'
+import { drawCode, readCode } from './qrCode'
 
 const tokens = new Set<string>()
 export function newToken() {
@@ -40,15 +38,6 @@ ${names.map(([id, name]) => `<p><img src="/pointPhotos/${id}.svg" alt="${name}" 
 </script>
 </html>`
 
-/** The lines in the code of a photo; a photo without one has nothing to read. */
-async function linesIn(image: string): Promise<string[]> {
-  const { prepareZXingModule, readBarcodes } = await import('zxing-wasm/reader')
-  const file = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')
-  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(file)).buffer } })
-  const [code] = await readBarcodes(new Uint8Array(Buffer.from(image, 'base64')), {})
-  return code?.text.split('\n') ?? []
-}
-
 export default {
   'GET pointPhotos': ({ world }) =>
     new Content({
@@ -60,7 +49,7 @@ export default {
     const id = parseInt(text('file'))
     const place = points(world).findIndex((one) => one.id === id)
     const point = points(world)[place]
-    if (!point) return new Content({ type: 'text/plain', body: 'Not found', status: 404 })
+    if (!point) return notFound
     // One of them doesn't say when it was taken.
     const time = place % 4 === 3 ? [] : [`上传时间:${daysAgo(1 + (place % 5), 8, 15 + place)}`]
     const lines = [`灾害点:${point.name}`, ...time]
@@ -71,18 +60,16 @@ export default {
       '<svg',
       '<svg x="600" y="400" width="180" height="180"',
     )
-    const scene = photo('block', id)
-      .replace(/<svg[^>]*>/, '')
-      .replace(/<\/svg>\s*$/, '')
     return new Content({
       type: 'image/svg+xml',
-      body: `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600" viewBox="0 0 800 600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"><g text-anchor="middle">${scene}</g><path d="M0 460H800V600H0Z" opacity=".65"/><path fill="#fff" d="M590 390h200v200H590Z"/>${words.join('')}${code}</svg>`,
+      body: `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600" viewBox="0 0 800 600" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif">${photo('block', id)}<path d="M0 460H800V600H0Z" opacity=".65"/><path fill="#fff" d="M590 390h200v200H590Z"/>${words.join('')}${code}</svg>`,
     })
   },
 
   async 'POST ocr/rest/2.0/ocr/v1/webimage'({ text }) {
     if (!tokens.has(text('access_token'))) return bare<Recognised>({})
-    const lines = await linesIn(text('image')).catch(() => [])
+    const code = await readCode(Buffer.from(text('image'), 'base64')).catch(() => undefined)
+    const lines = code?.split('\n') ?? []
     return bare<Recognised>({ words_result: lines.map((words) => ({ words })) })
   },
 } satisfies Operations

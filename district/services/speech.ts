@@ -19,9 +19,6 @@ export default {
     const head = heads[text('format')]
     if (!head || !clip.toString('latin1', 0, 8).startsWith(head) || clip.length !== number('len'))
       return bare<Heard>({ err_no: 3001 })
-    return bare<Heard>({
-      err_no: 0,
-      result: ['灭火器压力不足，请及时更换。'],
-    })
+    return bare<Heard>({ err_no: 0, result: ['灭火器压力不足，请及时更换。'] })
   },
 } satisfies Operations

@@ -1,14 +1,10 @@
 // Serves what was uploaded, under the path that the upload answered.
 import type { Operations } from '../http/operations'
-import { Content, forever } from '../http/send'
+import { Content, forever, notFound } from '../http/send'
 
 export default {
   'upload/{folder}/{day}/{name}'({ world, sent }) {
     const file = world.files.get(sent.path)
-    return new Content(
-      file
-        ? { type: file.type, body: file.data, cache: forever }
-        : { type: 'text/plain', body: 'Not found', status: 404 },
-    )
+    return file ? new Content({ type: file.type, body: file.data, cache: forever }) : notFound
   },
 } satisfies Operations

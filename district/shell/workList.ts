@@ -54,11 +54,12 @@ export default {
       time: transfer.deadline,
     })
   },
+
   /** The district hands an inspection to one of two units. */
   'POST taskList/upFenpei'({ world, number }) {
     const { dispatch, owner } = answered(world, number('id'))
     const unit = number('dwid')
-    if (!dispatches(world, owner)) return refuse('没有分配权限')
+    if (!dispatches(owner)) return refuse('没有分配权限')
     if (dispatch.assigned) return refuse('已分配')
     if (!dispatch.offered.includes(unit!)) return refuse('请选择分配单位')
     dispatch.assigned = unit

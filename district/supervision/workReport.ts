@@ -2,22 +2,17 @@
 import type { ReportRecord, ReportRow } from '../../src/supervision/workReport'
 import { ok, paged, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
+import { periodOf } from '../world/clock'
 import { planItems, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
 import { workArea } from '../world/rights'
 
-/** The beginning of every moment in the year or month that a request names: "2026-" or "2026-03-". */
-function periodOf({ number }: Call) {
-  const [year, month] = [number('year') ?? new Date().getFullYear(), number('month')]
-  return [year, ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
-}
-
 /** What stands behind the figures of one unit, by the `type` of each: 2 inspections, 3 hazards, 4 rectified ones. */
 function recordsOf(call: Call, unit: number) {
-  const { world } = call
+  const { world, number } = call
   const inside = world.within(unit)
   const staff = new Set(world.people.filter((one) => inside.has(one.unit)).map(({ id }) => id))
-  const period = periodOf(call)
+  const period = periodOf(number('year') ?? new Date().getFullYear(), number('month'))
   const all = patrolRecords(
     world,
     ({ user, finished }) => staff.has(user) && finished!.startsWith(period),

@@ -23,4 +23,8 @@ export function day(fromToday: number): string {
   return stamp(date).slice(0, 10)
 }
 
+/** The beginning of every moment in a year or a month: "2024-", "2024-03-". */
+export const periodOf = (year: number | undefined, month?: number) =>
+  [year, ...(month ? [String(month).padStart(2, '0')] : []), ''].join('-')
+
 export const minutesAgo = (minutes: number) => stamp(new Date(Date.now() - minutes * 60_000))

@@ -6,7 +6,7 @@ import type { Person } from './people'
 import { recordDetail } from './records'
 import { district } from './units'
 
-export const dispatches = (world: World, person: Person) => person.unit === district
+export const dispatches = (person: Person) => person.unit === district
 
 export function dispatchIn({ dispatches }: World, id: number | undefined) {
   const found = dispatches.find((one) => one.id === id)
@@ -23,7 +23,7 @@ export function inspectionOf({ inspections }: World, { inspection }: Dispatch) {
 /** 0 open, 1 settled, 2 refused: the district settles it by choosing, the unit by its answer. */
 export function stateFor(world: World, person: Person, { assigned, answer }: Dispatch) {
   if (answer === 'refused') return 2
-  return Number(dispatches(world, person) ? !!assigned : !!answer)
+  return Number(dispatches(person) ? !!assigned : !!answer)
 }
 
 export function dispatchDetail(world: World, person: Person, dispatch: Dispatch) {

@@ -51,10 +51,7 @@ interface Site {
 function estateOn(site: Site, kind: EstateRecord['kind'] = 'xq'): EstateRecord {
   const { id, name, community, address = '', outline, houses = [], management } = site
   const chance = dice(`estate ${name}`)
-  const wy = management && {
-    ...management,
-    paddress: `中山路${chance.whole(1, 400)}号`,
-  }
+  const wy = management ? [{ ...management, paddress: `中山路${chance.whole(1, 400)}号` }] : []
   const hasCommittee = kind === 'xq' && chance.chance(0.7)
   return {
     id,
@@ -63,7 +60,7 @@ function estateOn(site: Site, kind: EstateRecord['kind'] = 'xq'): EstateRecord {
     community,
     address,
     ...(outline && scopeOf(outline, chance)),
-    wy: wy ? [wy] : [],
+    wy,
     ywh: hasCommittee ? `第${chance.one('一二三'.split(''))}届，主任${person(chance)}` : '',
     houses: houses.map(({ name, lng, lat, floors, firstFloor, flatsPerFloor }, place) => ({
       id: id * 1000 + place,

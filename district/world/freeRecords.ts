@@ -6,7 +6,7 @@ import { readStamp } from './clock'
 import { evidenceFields, noEvidence, type Evidence } from './evidence'
 import type { FreeFollowUp, FreeForm, Inspection } from './inspections'
 import type { Person } from './people'
-import { taskNames } from './records'
+import { authorOf, companionsOf, taskNames } from './records'
 import { mayCorrect, mayDelete, mayEdit, oversees } from './rights'
 
 export type FreeInspection = Inspection & { free: FreeForm }
@@ -47,23 +47,18 @@ const words = { 0: '', 1: '隐患', 99: '管控措施' }
 const captioned = ({ photos }: Evidence) =>
   photos.map(({ path, remark }) => `${path}^${remark}^1`).join('|')
 
-function authorOf(world: World, id: number) {
-  const author = world.people.find((one) => one.id === id)
-  return { dwname: author && world.unitOf(author).jc, username: author?.name }
-}
-
 const followUp = (world: World, one: FreeFollowUp) => ({
   ...evidenceFields(one),
   imgurl: captioned(one),
   status: one.status,
   persons: one.headCount,
   addtime: readStamp(one.time).getTime(),
-  ...authorOf(world, one.user),
+  ...authorOf(world, one),
 })
 
 /** One record, as somebody may see and change it. */
 export function freeDetail(world: World, person: Person, inspection: FreeInspection) {
-  const { free, name, position, people, headCount, experts, flood, finished, user } = inspection
+  const { free, name, position, headCount, experts, flood, finished } = inspection
   const category = categoryNamed(free.category)
   const near = oversees(world, person, inspection.unit)
   const open = !freeStatus(world, inspection)
@@ -83,13 +78,7 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
     zgfid: free.homes.join(),
     xqId: free.estate ?? null,
     jwd: position,
-    person: people.map(({ unit, level, name, team, user }) => ({
-      level,
-      levelId: unit,
-      name,
-      lev: team,
-      userId: user,
-    })),
+    person: companionsOf(inspection),
     persons: headCount,
     taskName: taskNames(world, inspection),
     expertServices: experts,
@@ -99,19 +88,19 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
     isRightA: Number(mayEdit(person) && near && !isAlert(free.category)),
     isRightb: Number(mayEdit(person) && near && open),
     addtime: readStamp(finished!).getTime(),
-    ...authorOf(world, user),
+    ...authorOf(world, inspection),
     list: free.followUps.map((one) => followUp(world, one)),
   }
 }
 
 /** The same as the backend before this one tells it. */
 export function olderDetail(world: World, inspection: FreeInspection) {
-  const { free, headCount, finished, user } = inspection
+  const { free, headCount, finished } = inspection
   const category = categoryNamed(free.category)
   const handling = free.followUps.find(({ status }) => status)
-  const author = authorOf(world, user)
+  const author = authorOf(world, inspection)
   const time = (stamp: string) => `${stamp.replace(' ', 'T')}.123`
-  const handler = handling && authorOf(world, handling.user)
+  const handler = handling && authorOf(world, handling)
   return {
     Result: 'ok',
     jgmxtext: tickedNames(free),

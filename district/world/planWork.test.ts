@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { buildWorld } from '../world'
 import { endInspection } from './ending'
+import { noEvidence } from './evidence'
 import { startInspection } from './patrol'
 import { isDone, planItems, plansOf, timesDone } from './planWork'
 import type { Plan } from './plans'
@@ -29,14 +30,7 @@ function patrol(...plans: Partial<Plan>[]) {
   }))
   const person = world.people.find((one) => one.id === id)!
   const inspection = startInspection(world, person, { kind: 'jxmd', object, name: '', address: '' })
-  inspection.summary = {
-    id: world.newId(),
-    text: '',
-    voice: '',
-    voiceLength: '',
-    photos: [],
-    videos: [],
-  }
+  inspection.summary = { ...noEvidence(), id: world.newId() }
   endInspection(world, inspection)
   return { world, inspection }
 }

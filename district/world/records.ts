@@ -57,12 +57,12 @@ export function headingOf({ kind, category, free }: Inspection) {
 
 /** What decides the mark of a record. An ordinary patrol has codes of its own. */
 function stateOf({ inspection, finding }: PatrolRecord) {
-  if (inspection.free)
-    return { yhlb: inspection.free.mark, status: Number(!finding || Boolean(finding.rectified)) }
+  const status = Number(!finding || Boolean(finding.rectified))
+  if (inspection.free) return { yhlb: inspection.free.mark, status }
   return {
     yhlb: finding?.disposition ?? 0,
     isRectifica: finding ? rectificationOf(finding) : -1,
-    status: Number(!finding || Boolean(finding.rectified)),
+    status,
   }
 }
 
@@ -106,15 +106,29 @@ export function objectRow(world: World, record: PatrolRecord) {
   }
 }
 
+/** Who wrote something, and for which unit. */
+export function authorOf(world: World, { user }: { user: number }) {
+  const author = world.people.find(({ id }) => id === user)
+  return { dwname: author && world.unitOf(author).jc, username: author?.name }
+}
+
+/** Who went along. */
+export const companionsOf = ({ people }: Inspection) =>
+  people.map(({ unit, level, name, team, user }) => ({
+    level,
+    levelId: unit,
+    name,
+    lev: team,
+    userId: user,
+  }))
+
 function followUp(world: World, one: FollowUp) {
-  const author = world.people.find(({ id }) => id === one.user)
   const kind = followUpKinds[one.disposition] ?? ''
   return {
     ...evidenceFields(one),
     name: kind,
     yhlbName: kind,
-    dwname: author && world.unitOf(author).jc,
-    username: author?.name,
+    ...authorOf(world, one),
     participantNumber: 1,
     addtime: one.time,
   }
@@ -142,7 +156,7 @@ export const taskNames = (world: World, { tasks }: Pick<Inspection, 'tasks'>) =>
 
 /** One inspection with the hazards of one of its items, as somebody may see and change it. */
 export function recordDetail(world: World, person: Person, inspection: Inspection, item?: number) {
-  const { id, sort, kind, items, summary, people, readings } = inspection
+  const { id, sort, kind, items, summary, readings } = inspection
   const hazards = hazardsOf(world, inspection)
   const wanted = items.some((one) => one.id === item) ? item : hazards[0]?.item
   const shown = hazards.filter((finding) => finding.item === wanted)
@@ -154,13 +168,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     [kind === 'fxd' ? 'dutyLead' : 'area']: inspection.area,
     isRectifica: shown[0] ? rectificationOf(shown[0]) : -1,
     taskName: taskNames(world, inspection),
-    person: people.map(({ unit, level, name, team, user }) => ({
-      level,
-      name,
-      levelId: unit,
-      lev: team,
-      userId: user,
-    })),
+    person: companionsOf(inspection),
     NoweInfo: shown.length
       ? shown.map((finding) => findingDetail(world, inspection, finding))
       : summary

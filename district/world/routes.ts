@@ -4,7 +4,7 @@ import { distance, formatJwd, parseJwd, type Point } from '../../src/platform/ma
 import { dice } from '../town/dice'
 import { communityAt } from '../town/ground'
 import { standing } from '../town/objects'
-import { toPlane } from '../town/plane'
+import { centre } from '../town/plane'
 import type { World } from '../world'
 import { day, readStamp, stamp } from './clock'
 import { family } from './family'
@@ -48,7 +48,7 @@ export interface RoutePatrol {
 export const weekdays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 export const routeCategories = ['日常巡查', '消防巡查', '夜间巡查']
 
-export const weekdayOf = (date: string) => ((readStamp(`${date} 12:00:00`).getDay() + 6) % 7) + 1
+const weekdayOf = (date: string) => ((readStamp(`${date} 12:00:00`).getDay() + 6) % 7) + 1
 
 /** On which days a route is walked, whatever the calendar says today. */
 const plans: Pick<PatrolRoute, 'title' | 'category' | 'days' | 'begins' | 'ends'>[] = [
@@ -74,9 +74,6 @@ const plans: Pick<PatrolRoute, 'title' | 'category' | 'days' | 'begins' | 'ends'
     ends: ['20:30', '22:00'],
   },
 ]
-
-/** Where the phones of tests stand, and whoever has no position. */
-const homePoint = { lng: 106.63, lat: 29.72 }
 
 /** A walk from door to door, each next one 60 to 200 m away. */
 function walk(community: number, start: Point, length: number) {
@@ -158,12 +155,12 @@ function pastPatrols(world: World, route: PatrolRoute): RoutePatrol[] {
 
 export const patrolRoutes = family((world) => {
   const communities = world.units.filter(({ lev, dwlxid }) => lev === 2 && dwlxid === 2)
-  const home = communityAt(toPlane(homePoint.lng, homePoint.lat))
+  const home = communityAt([0, 0])
   const routes = communities.flatMap(({ id: unit, jc }) => {
     const doors = standing().buildings.filter(({ community }) => community === unit)
     return plans.flatMap((plan, place): PatrolRoute[] => {
       const fromHome = unit === home && place === 0
-      const start = fromHome ? { ...homePoint, address: `${jc}居委会` } : doors[place * 7]
+      const start = fromHome ? { ...centre, address: `${jc}居委会` } : doors[place * 7]
       if (!start) return []
       const stops = [start, ...walk(unit, start, 5 - place)]
       const points = stops.map(({ lng, lat, address }, index) => ({

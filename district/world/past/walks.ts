@@ -1,6 +1,5 @@
 // Ordinary patrols of the last days, in every community: hazards, what became of them, visits.
 import { voicePath, voices } from '../../services/voices'
-import { photoPath } from '../../town/index'
 import { summary } from '../archives'
 import { catalogue, categoryNamed } from '../catalogue'
 import { daysAgo } from '../clock'
@@ -24,19 +23,21 @@ const looseCover = { category: streets!.id, ticked: [streets!.items[0]!.id], mar
 /** An object that a camera saw falling. */
 const fallen = 5001
 
-export default function walks(past: Past) {
-  const { units, people, archives, inspections, findings, newId, hand } = past
-  const photo = (kind: string, seed: number, remark = '') => ({
-    id: newId(),
-    path: photoPath(kind, seed),
-    remark,
-  })
-
+export default function walks({
+  units,
+  people,
+  archives,
+  inspections,
+  findings,
+  newId,
+  hand,
+}: Past) {
   for (const { id: unit, jc, dwlxid } of units) {
     const staff = people.filter((person) => person.unit === unit && person.canEdit)
     const [author, other = author] = staff
     const places = archives.filter((one) => summary(one).unit === unit)
     if (!author || !other || !places.length || dwlxid !== 2) continue
+    const { photo, inspect, find } = hand(`walk ${unit}`)
 
     /** Writes one down; a hazard stands among the others of the district. */
     function walk(
@@ -135,7 +136,6 @@ export default function walks(past: Past) {
       { name: at.name, position: at.position, photos: [photo('block', unit)] },
     )
 
-    const { inspect, find } = hand(`walk ${unit}`)
     const street = inspect({ ...at, name: `${jc}便民路` }, author.id, 2, { sort: 'free' })
     const { id: record } = find(street, 102, 2)
     street.free = { record, ...looseCover, homes: [], followUps: [] }
