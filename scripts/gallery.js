@@ -42,6 +42,8 @@ async function photograph(picture) {
     await phone.open(path + query, stores)
     await after?.(phone)
     await phone.settles()
+    // The address alone had nothing to show, and has said so.
+    if (after) await page.locator('.notices').waitFor({ state: 'hidden' })
     const cut = await page.evaluate(cutTexts)
     if (cut.length) console.log(`${path} ${picture.title ?? ''} cuts ${cut.join(' | ')}`)
     await page.screenshot({ path: `gallery/${fileOf(picture)}`, animations: 'disabled' })

@@ -1,7 +1,7 @@
 // Records of inspections: their lists, one of them in full, its deletion, and the way back into its check list.
 import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
-import { daysAgo } from '../district/world/clock'
+import { minutesAgo } from '../district/world/clock'
 import { newFinding, newInspection, type Inspection } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -24,7 +24,7 @@ function inspect({ world }: District, count: number, hazards: string[] = []): In
       name,
       answer: index < hazards.length ? (1 as const) : (0 as const),
     }))
-    const more = { kind: 'jxmd', object: shop.id, finished: daysAgo(0, 9, 59 - place) } as const
+    const more = { kind: 'jxmd', object: shop.id, finished: minutesAgo(place) } as const
     const name = `老地方${place + 1}店`
     const inspection = newInspection(world.newId, { name, user, items, ...at, ...more })
     world.inspections.push(inspection)

@@ -1,5 +1,6 @@
 // One hazard on its way from unit to unit, until it is closed.
 import type { District } from '../district/server'
+import type { Finding } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 import { openWork } from './work'
@@ -19,7 +20,7 @@ async function figures({ page }: Phone, { url, world }: District) {
     `${url}/SecurityKelmor/remediaHiddenDangers/dwList?userId=${id}&year=${year}`,
   )
   const { yhNum, yzg, lsgk, wzg } = (await reply.json()).rows.total
-  return [yhNum, yzg, lsgk, wzg] as number[]
+  return [yhNum, yzg, lsgk, wzg] as [number, number, number, number]
 }
 
 async function report(phone: Phone, what: string) {
@@ -53,12 +54,7 @@ test('a hazard goes through four hands until it is closed, and the figures of th
 }) => {
   const { page } = phone
   const { world } = district
-  const [all, rectified, controlled, open] = (await figures(phone, district)) as [
-    number,
-    number,
-    number,
-    number,
-  ]
+  const [all, rectified, controlled, open] = await figures(phone, district)
 
   await test.step('recorded by a grid worker', async () => {
     await phone.signIn('grid worker')
@@ -140,9 +136,13 @@ test('a hazard goes through four hands until it is closed, and the figures of th
   })
 })
 
-/** The first hazard that somebody has to answer, whoever it is for. */
-const waiting = ({ world }: District, unit: number) =>
-  world.transfers.find(({ to, state }) => to.unit === unit && state === 'waiting')!
+const openHazard = (phone: Phone, { inspection, item }: Finding) =>
+  phone.open('/yhzz_detail', {
+    saved: {
+      yh_detail_patrolTroubleshootId: inspection,
+      yh_detail_patrolTroubleshootInfoId: item,
+    },
+  })
 
 test('a transfer is taken back and sent anew, with its receiver and deadline as they were', async ({
   phone,
@@ -189,11 +189,7 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   finding.disposition = 100
   const followed = finding.followUps.length
   await phone.signIn('street section worker')
-  const saved = {
-    yh_detail_patrolTroubleshootId: finding.inspection,
-    yh_detail_patrolTroubleshootInfoId: finding.item,
-  }
-  await phone.open('/yhzz_detail', { saved })
+  await openHazard(phone, finding)
   await phone.tap('跟踪巡查')
   await phone.tap('落实管控')
   await report(phone, '已设围栏 & 专人看管')
@@ -219,17 +215,18 @@ test('whoever answers too late hears that the transfer was taken back', async ({
   district,
 }) => {
   const { page } = phone
-  const leader = district.world.person('community leader')
-  const { id, finding, ...transfer } = waiting(district, leader.unit)
-  const row = { noweInfoId: finding, patrolCirculationRecordId: id }
+  const { world } = district
+  const { unit } = world.person('community leader')
+  const transfer = world.transfers.find(({ to, state }) => to.unit === unit && state === 'waiting')!
+  const row = { noweInfoId: transfer.finding, patrolCirculationRecordId: transfer.id }
   await phone.signIn('community leader')
   await phone.open('/yhzz_yjjs', { launch: { yhzz_yjcz_item: row } })
   await phone.sees('接收单位')
-  district.world.transfers.find((one) => one.id === id)!.state = 'recalled'
+  transfer.state = 'recalled'
   await phone.tap('接收')
   await phone.notice('该移交已处理或已撤回')
   await expect(page).toHaveURL(/yhzz_yjjs$/)
-  district.world.transfers.find((one) => one.id === id)!.state = transfer.state
+  transfer.state = 'waiting'
   await phone.tap('接收')
   await expect(page).toHaveURL(/#\/index$/)
   expect(await phone.launch('yhzz_yjcz_item')).toBeNull()
@@ -271,11 +268,7 @@ test('a street sends a hazard down to one unit; a comma stays in the caption tha
   const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
   finding.disposition = 100
   await phone.signIn('street worker')
-  const saved = {
-    yh_detail_patrolTroubleshootId: finding.inspection,
-    yh_detail_patrolTroubleshootInfoId: finding.item,
-  }
-  await phone.open('/yhzz_detail', { saved })
+  await openHazard(phone, finding)
   await phone.tap('跟踪巡查')
   await phone.tap('下发')
   await report(phone, '请尽快处理')

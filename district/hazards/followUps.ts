@@ -114,11 +114,7 @@ export default {
     if (disposition === 100) finding.deadline = next.deadline
     if (below) {
       finding.unit = below.id
-      announce(
-        world,
-        finding,
-        world.inspections.find(({ id }) => id === finding.inspection)!,
-      )
+      announce(world, finding)
     }
     return ok()
   },

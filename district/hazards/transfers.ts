@@ -71,9 +71,6 @@ function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to')
 // --- Handing over ---
 
 interface Order {
-  limitTime: string
-  noweInfoId: number | string
-  operatorId: number | string
   receiveList: { receiveDwId: number | string; receiveUserId?: number | string | null }[]
 }
 
@@ -123,7 +120,7 @@ function answerTransfer(call: Call, state: 'received' | 'refused') {
   const finding = findingOf(world, transfer)
   finding.unit = transfer.to.unit
   finding.deadline = transfer.deadline
-  announce(world, finding, inspectionOf(world, finding))
+  announce(world, finding)
 }
 
 export default {

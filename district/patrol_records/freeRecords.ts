@@ -103,7 +103,7 @@ export default {
     else {
       const finding = newFinding(world.newId, inspection, { ...content, id: record })
       world.findings.push(finding)
-      announce(world, finding, inspection)
+      announce(world, finding)
     }
     return ok<number>(record)
   },

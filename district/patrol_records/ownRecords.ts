@@ -1,9 +1,7 @@
-// Patrol records: the user's own, and one of them in full. Also deletes archives.
+// Patrol records: the user's own, and one of them in full.
 import type { OwnRecords } from '../../src/patrol_records/replies'
 import type { InspectionRecord } from '../../src/patrol_records/inspection'
-import { kindFrom } from '../../src/common/words/kinds'
 import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
-import { deleteArchive, findArchive } from '../world/archiveRecords'
 import { inspectionIn } from '../world/patrol'
 import { ownRow, patrolRecords, recordDetail } from '../world/records'
 
@@ -23,15 +21,5 @@ export default {
     const inspection = inspectionIn(call, 'ptId')
     if (!inspection.finished) return refuse('巡查尚未结束')
     return ok<InspectionRecord>(recordDetail(world, user, inspection, number('ptInfoId')))
-  },
-
-  'SearchScreen/deleteTheArchives'({ world, editor, number, text }) {
-    const archive = findArchive(
-      world,
-      kindFrom('deletion', number('deleteType')),
-      number('archivesId'),
-    )
-    deleteArchive(world, archive, editor.id, text('deletecount'))
-    return ok0()
   },
 } satisfies Operations

@@ -21,7 +21,7 @@ export function endInspection(world: World, inspection: Inspection) {
   for (const finding of hazards) {
     if (finding.disposition === 101) finding.rectified ??= stamp()
     if (finding.disposition === 105) transfer(world, finding, inspection)
-    if (!finding.rectified && !known.includes(finding.id)) announce(world, finding, inspection)
+    if (!finding.rectified && !known.includes(finding.id)) announce(world, finding)
   }
 }
 

@@ -1,7 +1,7 @@
 // Hazards that go from one unit to another: with whom each is, who may see to it, who has to hear of it.
 import type { World } from '../world'
 import { day, stamp } from './clock'
-import type { Finding, Inspection, Transfer } from './inspections'
+import type { Finding, Transfer } from './inspections'
 import type { Person } from './people'
 import { oversees } from './rights'
 
@@ -17,7 +17,8 @@ const tell = (
 ) => world.workItems.push({ id: world.newId(), user, type, content, due, done: false, about })
 
 /** Tells the unit that has to see to a hazard. */
-export function announce(world: World, finding: Finding, { items, free }: Inspection) {
+export function announce(world: World, finding: Finding) {
+  const { items, free } = world.inspections.find(({ id }) => id === finding.inspection)!
   const text = finding.text || items.find(({ id }) => id === finding.item)?.name || ''
   for (const { id: person, unit } of world.people) {
     if (unit !== finding.unit) continue

@@ -3,8 +3,8 @@ import { checkFollowUp, newFollowUp, type FollowUpForm } from './followUp'
 import type { Way } from '../patrol_records/replies'
 import { markOf, ofLeader, ofUnits, type HazardPoint, type HazardSort, type Unit } from './hazard'
 
-const units = ofUnits({ query: () => ({}), list: () => 1 }, false)
-const leader = ofLeader(() => ({}))
+const units = ofUnits({ query: {}, list: 1 }, false)
+const leader = ofLeader({})
 const section = { dwlev: 2, dwlxid: 1 }
 const community = { dwlev: 2, dwlxid: 2 }
 

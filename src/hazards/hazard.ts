@@ -3,7 +3,7 @@ import type { Fields } from '@/common/asking/ask'
 import { recordMark } from '@/common/showing/marks'
 import { dateFormat } from '@/common/words/dates'
 import type { PlanUnit } from '@/shell/home/rights'
-import { periods, type Evidence, type InspectionRecord } from '@/patrol_records/inspection'
+import { lines, periods, type Evidence, type InspectionRecord } from '@/patrol_records/inspection'
 
 type Code = number | string | null
 
@@ -74,9 +74,9 @@ export interface Steps {
 /** What sets the hazards of units and those of a district leader apart. */
 export interface HazardSort {
   /** Named beside the hazard itself. */
-  query(): Fields
+  query: Fields
   /** The list of follow-ups that is offered. */
-  list(): 1 | 2
+  list: 1 | 2
   /** The hazard can be handed over, sent down and closed, not only followed. */
   handsOver: boolean
   /** Holding a photo offers to save it. */
@@ -93,10 +93,6 @@ const among = (code: Code | undefined, ...codes: number[]) =>
   code !== null && code !== undefined && code !== '' && codes.includes(Number(code))
 
 const isSettled = ({ noweInfo }: HazardPoint) => among(noweInfo?.status, 1, 2, 6)
-
-/** Lines of which the empty ones are left out; older clients stored "null" for what nobody chose. */
-export const lines = (...all: [label: string, text?: string | null][]) =>
-  all.flatMap(([label, text]) => (text && text !== 'null' ? label + text : []))
 
 /** A day, or nothing where none was set: some backends send 0. */
 export const dayOf = (time: number | string | null | undefined, pattern = 'yyyy-MM-dd') =>
@@ -131,9 +127,9 @@ export const ofUnits = (
 })
 
 /** Hazards that a district leader found: whoever is charged with them reports until they are gone. */
-export const ofLeader = (query: HazardSort['query']): HazardSort => ({
+export const ofLeader = (query: Fields): HazardSort => ({
   query,
-  list: () => 1,
+  list: 1,
   handsOver: false,
   savesPhotos: false,
   mark: 'leaderHazard',
@@ -156,9 +152,3 @@ const isUnsettled = (point: HazardPoint | undefined) => among(point?.noweInfo?.s
 
 export const markOf = ({ mark }: HazardSort, first: HazardPoint | undefined, open: boolean) =>
   recordMark({ ...first?.noweInfo, open: open || isUnsettled(first) }, mark)
-
-/** Who wrote something, and when. */
-export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
-  who.filter(Boolean).join(' · '),
-  dayOf(time, 'yyyy-MM-dd hh:mm:ss'),
-]

@@ -1,4 +1,4 @@
-// Rows of hazards, in the list behind a figure and in the search: how they are headed, and what they open.
+// What the row of a hazard opens, in the list behind a figure and in the search.
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
 import { openRecord } from '@/patrol_records/open'

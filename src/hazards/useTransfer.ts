@@ -1,7 +1,7 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
 import { ref, shallowRef } from 'vue'
-import { ask } from '@/common/asking/ask'
-import { useEntry } from '@/common/moving/navigation'
+import { ask, type AskOptions } from '@/common/asking/ask'
+import { back, currentVisit, useEntry } from '@/common/moving/navigation'
 import type { Evidence } from '@/patrol_records/inspection'
 import { shownHazard, shownTransfer } from './keys'
 
@@ -55,5 +55,14 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
   }
   useEntry({ enter: load, leave: () => shownHazard.from.drop() })
 
-  return { detail, failed, load }
+  /** Sends what the user has decided; then there is nothing more to do here. */
+  async function decide(path: string, options: AskOptions) {
+    const visit = currentVisit()
+    const reply = await ask(path, { ...options, always: true })
+    if (!reply || visit !== currentVisit()) return
+    shownTransfer.drop()
+    back()
+  }
+
+  return { detail, failed, load, decide }
 }

@@ -87,8 +87,6 @@ export interface DispatchedRecord extends InspectionRecord {
   fpdw?: { jc: string } | null
 }
 
-export const isLeaderCheck = (record: InspectionRecord) => Number(record.patrol_categories) === 2
-
 /** The finding that the record is about: its mark, its follow-ups and its deletion follow from it. */
 export const firstFinding = ({ NoweInfo, ConstructInfo }: InspectionRecord) =>
   NoweInfo?.[0] ?? ConstructInfo?.[0]
@@ -114,11 +112,22 @@ export function sortFindings({ NoweInfo }: InspectionRecord) {
   return { hazards, description: described ? all.at(-1) : undefined }
 }
 
-/** Older clients stored a text that was never typed as this word. */
-export const written = (text: string | null | undefined) => !!text && text !== 'undefined'
+/** Older clients stored one of these words where nobody typed or chose anything. */
+export const written = (text: string | null | undefined) =>
+  !!text && text !== 'undefined' && text !== 'null'
+
+/** Lines of which the empty ones are left out. */
+export const lines = (...all: [label: string, text?: string | null][]) =>
+  all.flatMap(([label, text]) => (written(text) ? label + text : []))
 
 /** "李明 · 桥头社区 · 2人". */
 const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
+
+/** Who recorded something, and when. */
+export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
+  joined(...who),
+  dateFormat(time || null, 'yyyy-MM-dd hh:mm:ss'),
+]
 
 /** Who came back to a hazard. */
 export const followedBy = ({ username, dwname, participantNumber }: FollowUp) =>

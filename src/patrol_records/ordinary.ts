@@ -6,9 +6,8 @@ import { namedTasks } from '@/common/choosing/specialTasks'
 import { type Finding } from '@/common/recording/finding'
 import { beginFinding, withoutSeparators } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
-import { dateFormat } from '@/common/words/dates'
 import { attached } from '@/common/words/tokens'
-import { readMarks, type Evidence, type Marks } from './inspection'
+import { readMarks, signed, type Evidence, type Marks } from './inspection'
 import type { inspectedHomes, PickedPlace } from './keys'
 
 type Id = number | string
@@ -163,9 +162,4 @@ export const isHandling = ({ status }: FreeFollowUp) => Number(status) > 0
 export const recordedBy = (
   { username, dwname, persons, addtime }: FreeFollowUp,
   byCamera = false,
-): string[] => [
-  [!byCamera && username, dwname, !byCamera && persons && `${persons}人`]
-    .filter(Boolean)
-    .join(' · '),
-  dateFormat(addtime, 'yyyy-MM-dd HH:mm:ss'),
-]
+) => signed(addtime, !byCamera && username, dwname, !byCamera && persons && `${persons}人`)

@@ -5,11 +5,9 @@ import type { Phone } from '../phone'
 const as = 'Dravik equipment keeper'
 const entry = (place: number) => 1111400 + place * 4
 
-/** The address alone names no record: what it says about that goes first. */
 const openRecord = (place: number, record: RegExp) => async (phone: Phone) => {
   await phone.open('/sbss_list', { launch: { sssbid: entry(place) }, saved: { sssbtypeId: 1 } })
   await phone.page.getByRole('button', { name: record }).first().tap()
-  await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
 }
 
 export default [

@@ -2,6 +2,7 @@
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
 import { openWork } from '../work'
+import { showEnd } from './steps'
 
 /** The year of last month: in January there is little to count yet. */
 const lastMonth = new Date(Date.now() - 31 * 24 * 3600 * 1000)
@@ -15,10 +16,6 @@ const figures = (path: string, as: string, role: number, more?: Partial<Picture>
   ...more,
 })
 
-async function showEnd(phone: Phone) {
-  await phone.settles()
-  await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
-}
 /** From the counts of the user's area to the first transfers that somebody has. */
 const openTransfers = (column: string) => async (phone: Phone) => {
   await phone.open('/yhzz_lzjl')
@@ -28,34 +25,40 @@ const openTransfers = (column: string) => async (phone: Phone) => {
     .tap()
 }
 
-const end = { title: 'end', after: showEnd }
-
-async function follow(phone: Phone, kind: string) {
+const openHazard = (phone: Phone) => openWork(phone, /整改隐患/)
+const follow = (kind: string) => async (phone: Phone) => {
+  await openHazard(phone)
   await phone.tap('跟踪巡查')
   await phone.tap(kind)
   await showEnd(phone)
 }
 
-/** What cameras saw falling. */
+/** A transfer that waits for an answer; from there another screen can show it. */
+async function openTransfer(phone: Phone) {
+  await openWork(phone, /接收流转隐患/)
+  await phone.sees('接收单位')
+}
+
+/** What cameras saw falling, in whatever year. */
 const alerts = {
   saved: {
     yhzz_quanxian: 2,
     btn: 2,
     yhzz_params: { cx_type: 'xqda', type: 5001, name: '高空抛物' },
   },
-  launch: { time, pdxstime: { mc: '高空抛物' } },
+  launch: { pdxstime: { mc: '高空抛物' } },
 }
 
 export default [
   figures('/yhzz_btn', 'district leader', 0),
-  figures('/yhzz_btn', 'district leader', 0, end),
-  figures('/yhzz_btn1', 'street worker', 1, end),
+  figures('/yhzz_btn', 'district leader', 0, { title: 'end', after: showEnd }),
+  figures('/yhzz_btn1', 'street worker', 1, { after: showEnd }),
   figures('/yhzz_btn1', 'department inspector', 3, { title: 'department' }),
   figures('/yhzz_btn2', 'grid worker', 2, {
     title: 'month',
     launch: { time: { ...time, timeType: 2, year: lastMonth.getMonth() + 1 } },
   }),
-  figures('/yhzz_keshi', 'street section worker', 5, end),
+  figures('/yhzz_keshi', 'street section worker', 5, { after: showEnd }),
   {
     path: '/yhzz_list',
     saved: {
@@ -65,11 +68,7 @@ export default [
     },
     launch: { time },
   },
-  {
-    path: '/yhzz_list',
-    title: 'cameras',
-    ...alerts,
-  },
+  { path: '/yhzz_list', title: 'cameras', ...alerts },
   {
     path: '/yhzz_search',
     async after(phone) {
@@ -80,41 +79,25 @@ export default [
   { path: '/yhzz_lzjl', as: 'district leader' },
   { path: '/yhzz_yjlist', as: 'Tollan worker', after: openTransfers('移交数') },
   { path: '/yhzz_jslist', as: 'Tollan worker', after: openTransfers('接收数') },
-  {
-    path: '/yhzz_detail',
-    as: 'street section worker',
-    async after(phone) {
-      await openWork(phone, /整改隐患/)
-    },
-  },
+  { path: '/yhzz_detail', as: 'street section worker', after: openHazard },
   {
     path: '/yhzz_detail',
     title: 'reported',
     as: 'street section worker',
-    async after(phone) {
-      await openWork(phone, /整改隐患/)
-      await follow(phone, '限期整改')
-    },
+    after: follow('限期整改'),
   },
   {
     path: '/yhzz_detail',
     title: 'handed over',
     as: 'street section worker',
-    async after(phone) {
-      await openWork(phone, /整改隐患/)
-      await follow(phone, '流转')
-    },
+    after: follow('流转'),
   },
-  {
-    path: '/yhzz_yjjs',
-    as: 'community leader',
-    after: (phone) => openWork(phone, /接收流转隐患/),
-  },
+  { path: '/yhzz_yjjs', as: 'community leader', after: openTransfer },
   {
     path: '/yhzz_yjcz',
     as: 'community leader',
     async after(phone) {
-      await openWork(phone, /接收流转隐患/)
+      await openTransfer(phone)
       await phone.open('/yhzz_yjcz')
     },
   },
@@ -122,16 +105,14 @@ export default [
     path: '/yhzz_yjxq',
     as: 'community leader',
     async after(phone) {
-      await openWork(phone, /接收流转隐患/)
+      await openTransfer(phone)
       await phone.open('/yhzz_yjxq?xqtype=1')
     },
   },
   {
     path: '/yhzz_ldlz',
     as: 'community leader',
-    async after(phone) {
-      await openWork(phone, /整改隐患/, 1)
-    },
+    after: (phone) => openWork(phone, /整改隐患/, 1),
   },
   {
     path: '/yhzz_gkpwdetail',

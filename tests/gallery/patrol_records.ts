@@ -1,7 +1,7 @@
 // Pictures of hazards, signatures and records.
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
-import { answerItems, openRecord, shopPatrol } from './steps'
+import { answerItems, openRecord, shopPatrol, showEnd } from './steps'
 
 /** 林夕, as a finger writes it. */
 const name = [
@@ -92,8 +92,6 @@ async function openFree(phone: Phone, text: string, route = '/ptlook') {
     return rows.list.find(({ title }: { title: string }) => title.includes(text)).id
   }, text)
   await phone.open(`${route}?id=${id}&ids=14`)
-  // Without a record there was nothing to open.
-  await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
 }
 
 /** Writes an ordinary patrol. */
@@ -129,7 +127,7 @@ export default [
       await phone.page.locator('main li button').first().tap()
       await phone.page.locator('main li button').first().tap()
       await phone.tap(/^确认/)
-      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+      await showEnd(phone)
     },
   },
   { path: '/ordinary_inspection/ZGFList' },
@@ -162,7 +160,7 @@ export default [
     async after(phone) {
       await openFree(phone, '电动自行车充电')
       await phone.sees('楼道恢复畅通')
-      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+      await showEnd(phone)
     },
   },
   { path: '/ptlook', title: 'camera alert', after: (phone) => openFree(phone, '监控识别') },
@@ -180,10 +178,10 @@ export default [
     after: (phone) => openFree(phone, '电动自行车充电', '/hard_detail_ordinary'),
   },
   { path: '/ShowMapPos', saved: { ShowMapPosObj: { jwd: '106.63,29.72', address: '桥头路12号' } } },
-  ...(['district leader', 'community leader'] as const).map((as) => ({
+  ...['', 'district leader'].map((title) => ({
     path: '/hard_xfdetail',
-    title: as,
-    as,
+    title,
+    as: title || 'community leader',
     async after(phone: Phone) {
       const query = await phone.page.evaluate(async () => {
         const path = `SecurityKelmor/taskList/get?userId=${localStorage.userId}&type=1`
@@ -192,8 +190,7 @@ export default [
         return `userId=${localStorage.userId}&id=${id}`
       })
       await phone.open(`/hard_xfdetail?${query}`)
-      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
-      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+      await showEnd(phone)
     },
   })),
   {
@@ -208,7 +205,7 @@ export default [
     async after(phone) {
       await openLeader(phone)
       await phone.tap('是')
-      await phone.page.locator('main').evaluate((content) => content.scrollTo(0, 5000))
+      await showEnd(phone)
     },
   },
   { path: '/yinhuanhard', after: findHazard },
@@ -253,8 +250,8 @@ export default [
     },
   },
   { path: '/community_list' },
-  { path: '/community_list_rwjb', saved: { listId: 20005 }, launch: { pdId: '2' } },
-  { path: '/community_list_rwjb_1', saved: { listId: 20005 }, launch: { pdId: '2' } },
+  { path: '/community_list_rwjb', saved: { listId: 10421 }, launch: { pdId: '1' } },
+  { path: '/community_list_rwjb_1', saved: { listId: 10421 }, launch: { pdId: '1' } },
   { path: '/hard_detail', after: (phone) => openRecord(phone, { mark: '未整改' }) },
   {
     path: '/hard_detail',

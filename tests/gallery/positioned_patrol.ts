@@ -122,7 +122,6 @@ export default [
       await phone.tap('拍照')
       await phone.pick('从手机相册选择', 'switchboard.jpg')
       await phone.page.getByRole('button', { name: '图片1' }).waitFor()
-      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
     },
   },
   {
@@ -146,7 +145,6 @@ export default [
     async after(phone) {
       await beginPatrol(phone)
       await phone.tap('选择工作人员')
-      await phone.page.getByRole('alert').waitFor({ state: 'hidden' })
     },
   },
 ] satisfies Picture[]

@@ -21,13 +21,20 @@ export async function answerItems({ page }: Phone, words: string[]) {
       .tap()
 }
 
-/** Opens one of the user's own records, by what its row says. */
+export async function showEnd(phone: Phone) {
+  await phone.settles()
+  await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+}
+
+/** Opens the record of an archived object that the user inspected, by what its row says. */
 export async function openRecord(phone: Phone, { text = '', mark = '' }) {
   const { page } = phone
   await phone.open('/community_list')
-  const rows = page.locator('main li button').filter({ hasText: text })
+  const ofArchives = /\[(建筑物|九小门店|住改非|企业)\]/
+  const rows = page
+    .locator('main li button')
+    .filter({ hasText: ofArchives })
+    .filter({ hasText: text })
   await (mark ? rows.filter({ has: page.getByLabel(mark) }) : rows).first().tap()
   await phone.sees('巡查人-')
-  // Without a list there was nothing to open.
-  await page.getByRole('alert').waitFor({ state: 'hidden' })
 }

@@ -21,11 +21,7 @@ async function openObject(phone: Phone, steps = 1) {
   await phone.page.getByRole('button', { name: /^1/ }).first().tap()
   await phone.settles()
   if (steps > 1) await phone.page.getByRole('button', { name: /月/ }).first().tap()
-  await forgets(phone)
 }
-
-/** Without what opened it, there was nothing to show at first. */
-const forgets = ({ page }: Phone) => page.getByRole('alert').waitFor({ state: 'hidden' })
 
 async function changePlan(phone: Phone) {
   await phone.open('/jdjc_xgjh')
@@ -96,7 +92,6 @@ export default [
         .getByRole('button', { name: /施工单位/ })
         .first()
         .tap()
-      await forgets(phone)
     },
   },
   { path: '/jdjc_search', as: 'department inspector' },
@@ -139,7 +134,6 @@ export default [
       )
       const shown = { patrolTroubleshootId, patrolTroubleshootInfoId }
       await phone.open('/jdjc_detail', { saved: { jdjc_detail_params: shown } })
-      await forgets(phone)
     },
   },
   { path: '/gztb-list', launch: { 'gztb-list': { dwId: 111, year, type: 2 } } },
