@@ -1,10 +1,9 @@
 // What runs behind the screens: position reports, the sign of life, and what was done offline.
-import { readFileSync } from 'node:fs'
 import type { Page, Route } from '@playwright/test'
 import type { District } from '../district/server'
 import { present } from '../district/shell/presence'
 import { equipment } from '../district/world/equipment'
-import { expect, test } from './fixtures'
+import { changeSettings, expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 /** Today at an hour, by the phone's clock. */
@@ -72,8 +71,7 @@ test.describe('the position', () => {
 
   test('asks to switch location on, once', async ({ phone, district }) => {
     await phone.page.context().clearPermissions()
-    const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-    district.reply('/settings.json', { ...settings, standInPosition: '' })
+    changeSettings(district, { standInPosition: '' })
     await phone.signIn('grid worker')
     await phone.sees('请打开定位')
     await phone.tap('取消')

@@ -1,7 +1,5 @@
 // Measuring on the spot: an area is walked or set as a circle, a point is taken where the user stands.
-import { readFileSync } from 'node:fs'
-import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import { changeSettings, expect, test } from './fixtures'
 import { walk } from './street'
 
 const scope = '/archives/UpdateResidentialMap'
@@ -60,8 +58,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
   arrive()
   await phone.notice('系统维护中')
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   await later.open('/xqda_map_line?id=1111&type=xq')
   await later.notice('已恢复上次未保存的内容')
   await later.tap('结束')
@@ -123,8 +120,7 @@ test('without a position nothing is measured, and the screen says why', async ({
   district,
 }) => {
   const { page } = phone
-  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  changeSettings(district, { standInPosition: '' })
   await page.context().setGeolocation(null)
   await phone.signIn('grid worker')
   for (const [screen, buttons] of [
@@ -173,8 +169,7 @@ test('a form keeps what was typed while its area is measured, and when the brows
   await phone.choose('是')
   await phone.sees('第四届，主任何小满')
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   await later.open('/xqda_xq?id=1111')
   await later.tap('管理')
   await later.tap('编辑')

@@ -4,15 +4,12 @@ import type { District } from '../district/server'
 import { equipment } from '../district/world/equipment'
 import { factsOf } from '../src/archives/kinds'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
+import { answer as button, checkItem as row } from './street'
 
 const answers = '/Xx/updateSearchInformation'
 const save = '/Xx/insertSearchInformation'
 
-const row = (page: Page, place: number) =>
-  page.getByRole('group', { name: new RegExp(`^${place}、`) })
-const button = (page: Page, place: number, word: string) =>
-  row(page, place).getByRole('button', { name: word, exact: true })
 const shows = (page: Page, place: number, word: string) =>
   expect(button(page, place, word)).toHaveAttribute('aria-pressed', 'true')
 
@@ -249,6 +246,8 @@ for (const [time, opens] of [
     const { page } = phone
     await startPatrol(phone, district)
     await page.clock.install()
+    // Time passes only when it is told to.
+    await page.clock.pauseAt(Date.now() + 60_000)
     const { x, y } = (await row(page, 2).boundingBox())!
     await page.mouse.move(x + 9, y - 9)
     await page.mouse.down()
@@ -371,8 +370,7 @@ test('an interrupted patrol goes on where it stopped, also when the browser was 
   await phone.type(text, '楼道停放电动车')
   await phone.settles()
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   works()
   await later.signIn('grid worker')
   await start(later)
@@ -626,9 +624,7 @@ test.describe('equipment', () => {
     await page.clock.install()
     const before = district.world.inspections.length
     await open(phone, district, '1号配电房')
-    await page.route(`**${end}*`, async (route) => route.fetch().then(() => route.abort()), {
-      times: 1,
-    })
+    await phone.losesAnswer(end)
     await phone.tap('确定')
     await phone.notice('联网后自动上传')
     await expect(page).toHaveURL('#/yszcgl')

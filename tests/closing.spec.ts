@@ -4,6 +4,7 @@ import { equipment } from '../district/world/equipment'
 import { newFinding, newInspection, type Inspection } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { checkItem } from './street'
 
 const saving = '/partroInspection/saveDangerType'
 const confirming = '/partroInspection/dangerListConfirm'
@@ -73,7 +74,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
   await phone.open(`/jxmd_see?id=${shop.id}`)
   await phone.tap('开始巡查')
-  await page.getByRole('group', { name: /^1、/ }).waitFor()
+  await checkItem(page, 1).waitFor()
   const inspection = world.inspections.at(-1)!
   const findings = findHazards(district, inspection, 4)
   await phone.reload()

@@ -1,7 +1,6 @@
 // The data map: objects found by a text or by conditions, their cards, and what became of their records.
-import { readFileSync } from 'node:fs'
 import { summary } from '../district/world/archives'
-import { expect, test } from './fixtures'
+import { changeSettings, expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 const pins = ({ page }: Phone) => page.locator('.map-pin')
@@ -85,8 +84,7 @@ test('conditions count after a reload of their form, and ask again for a refused
   await phone.tap('确定')
   await phone.sees('柳岸街道-桥头社区')
 
-  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  changeSettings(district, { standInPosition: '' })
   await phone.page.context().clearPermissions()
   await phone.reload()
   await phone.sees('请打开定位')

@@ -1,7 +1,7 @@
 // The forms of archives: new records, changes, the trip to the map, the road into a patrol.
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
 
 type Fields = Record<string, string>
 
@@ -161,8 +161,7 @@ test('after the browser was killed a form goes on, with what others have changed
   await photograph(phone)
   await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   Object.assign(shop.record, { person: '新负责人' })
   await later.open('/yszcgl')
   await later.page.evaluate(() => (location.hash = '#/jxmd_edit'))

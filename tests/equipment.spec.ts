@@ -1,14 +1,10 @@
 // The equipment of an estate: its board, its checks with and without a network, its records.
-import type { Route } from '@playwright/test'
 import type { District } from '../district/server'
 import { equipment, equipmentRow } from '../district/world/equipment'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 const post = '/partroInspection/equipmentInspection'
-
-/** The backend does what it is asked, and nobody hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
 
 /** What has arrived from the check of an entry: one record for each device. */
 const readingsOf = ({ world }: District, name: string) => {
@@ -226,8 +222,8 @@ test.describe('in the cellar', () => {
     'the network, before anything arrives'({ page }) {
       return page.route(`**${post}`, (route) => route.abort(), { times: 1 })
     },
-    'the network, before the answer is back'({ page }) {
-      return page.route(`**${post}`, loseAnswer, { times: 1 })
+    'the network, before the answer is back'(phone) {
+      return phone.losesAnswer(post)
     },
     'the district'(_, district) {
       district.reply(post, () => district.down(), 1)
@@ -283,7 +279,7 @@ test.describe('in the cellar', () => {
     await phone.tap('确定')
     await phone.notice('巡查已保存，联网后自动上传')
     await expect(patrolButton(phone, '2栋客梯')).toHaveAccessibleName(/已巡查/)
-    await page.route('**/partroInspection/unnetEquipmentSave', loseAnswer, { times: 1 })
+    await phone.losesAnswer('/partroInspection/unnetEquipmentSave')
     await phone.online()
     await expect.poll(() => patrols().length).toBe(1)
     await phone.settles()

@@ -2,7 +2,8 @@
 import { expertServices } from '../district/patrol_records/experts'
 import type { District } from '../district/server'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
+import { answer } from './street'
 
 const uploads = '/partroInspection/uploadImg'
 const failure = '上传失败！'
@@ -61,9 +62,8 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   const { id, record } = world.archives.find(({ kind }) => kind === 'jxmd')!
   const object = { ...record, id, b_type: 'jxmd', s_type: 3, s_type_mc: '餐饮', mc: '家家福餐馆' }
   await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: object } })
-  const first = phone.page.getByRole('group', { name: /^1、/ })
-  const answer = first.getByRole('button', { name: '否', exact: true })
-  await answer.tap()
+  const no = answer(phone.page, 1, '否')
+  await no.tap()
   await phone.sees('餐饮-家家福餐馆')
 
   await photograph(phone)
@@ -72,7 +72,7 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   await phone.sees('灭火器压力不足')
   await phone.tap('疏散通道堆放杂物')
   await phone.tap('下一步')
-  await expect(answer).toHaveAttribute('aria-pressed', 'true')
+  await expect(no).toHaveAttribute('aria-pressed', 'true')
 
   const inspection = world.inspections.at(-1)!
   expect(inspection.items[0]!.answer).toBe(1)
@@ -173,8 +173,7 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await phone.open(route, stores)
   await expect(photos(phone)).toHaveCount(2)
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   release()
   await later.signIn('community leader')
   await later.open(route, stores)
@@ -384,8 +383,7 @@ test('with a full store what was written is back after a restart', async ({ phon
   await phone.tap('返回')
   await phone.notice('未提交的内容已保留')
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   await later.open(route, stores)
   await later.sees('楼道停放电动车')
 })

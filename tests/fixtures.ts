@@ -1,6 +1,8 @@
 // What a test starts with: a district of its own, and a phone that shows the client.
 import { test as base, expect } from '@playwright/test'
+import { readFileSync } from 'node:fs'
 import { type District, startDistrict } from '../district/server'
+import type { Settings } from '../src/platform/settings'
 import { Phone } from './phone'
 
 /** What fails on this phone is told at the line of the test, and each act is a step of its report. */
@@ -56,5 +58,11 @@ export const test = base.extend<Fixtures>({
     if (found.length) throw new Error(`The client made errors meanwhile:\n\n${found.join('\n\n')}`)
   },
 })
+
+/** What settings.json says otherwise, from the next start of the client on. */
+export function changeSettings(district: District, changes: Partial<Settings>) {
+  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
+  district.reply('/settings.json', { ...settings, ...changes })
+}
 
 export { expect }

@@ -1,6 +1,5 @@
 // The home screen: what each user finds there, where it leads, how a sign-in ends, a start offline.
-import { readFileSync } from 'node:fs'
-import { expect, test } from './fixtures'
+import { changeSettings, expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 test.beforeEach(({ district }) => {
@@ -110,8 +109,7 @@ for (const { who, edition, to } of ways)
   })
 
 test('an estate of the settings opens with its equipment', async ({ phone, district }) => {
-  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-  district.reply('/settings.json', { ...settings, estates: ['云栖苑'] })
+  changeSettings(district, { estates: ['云栖苑'] })
   await phone.signIn('Dravik equipment keeper')
   await phone.tap('辖企档案')
   await expect(phone.page).toHaveURL(/#\/dkxqda\?id=1111&name=/)

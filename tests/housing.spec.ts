@@ -2,7 +2,7 @@
 import type { District } from '../district/server'
 import { summary } from '../district/world/archives'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
 import { openMap, pin, standBefore } from './street'
 
 type Kind = 'wf' | 'nzf'
@@ -147,8 +147,7 @@ for (const kind of ['wf', 'nzf'] as const) {
     await phone.notice('没有编辑权限')
     worker.canEdit = true
 
-    const later = new Phone(await phone.page.context().newPage(), district)
-    await phone.page.close()
+    const later = await phone.restart()
     await later.open('/xqda')
     const tile = later.page.getByRole('button', { name: new RegExp(`^${title} `) })
     const before = Number(/\d+/.exec(await tile.innerText())![0])

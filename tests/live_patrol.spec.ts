@@ -1,5 +1,6 @@
 // Walking a patrol from point to point: nothing of it may get lost, and nothing arrives twice.
 import type { District } from '../district/server'
+import { stamp } from '../district/world/clock'
 import { patrolRoutes, type RoutePatrol } from '../district/world/routes'
 import { parseJwd } from '../src/platform/map/points'
 import { expect, test } from './fixtures'
@@ -15,7 +16,7 @@ async function beginPatrol(phone: Phone, { world }: District, unit = '') {
   const { id: starter } = world.person('grid worker')
   const patrol: RoutePatrol = {
     ...{ id: world.newId(), route: route.id, title: route.title, unit: route.unit, starter },
-    ...{ staff: [], begin: '2027-01-01 00:00:00', track: [], notes: [] },
+    ...{ staff: [], begin: stamp(), track: [], notes: [] },
     points: route.points.slice(0, 5).map((point) => ({ ...point })),
   }
   patrols.push(patrol)
@@ -129,13 +130,10 @@ test('what arrived is not sent again when only the answer got lost', async ({
   const patrol = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
 
-  /** The next request of a path arrives, and its answer doesn't. */
-  const loseAnswer = (path: string) =>
-    page.route(`**${path}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
-  await loseAnswer('/DotPlacePatrol/uploadPointLocation')
+  await phone.losesAnswer('/DotPlacePatrol/uploadPointLocation')
   await phone.speak()
   await expect.poll(() => patrol.notes.length).toBe(1)
-  await loseAnswer('/DotPlacePatrol/uploadPointLocation')
+  await phone.losesAnswer('/DotPlacePatrol/uploadPointLocation')
   await note(phone, '一切正常')
   await expect.poll(() => patrol.notes.length).toBe(2)
   await note(phone, '一切正常')
@@ -150,7 +148,7 @@ test('what arrived is not sent again when only the answer got lost', async ({
   }
   await expect.poll(() => patrol.points.filter(({ reached }) => reached).length).toBe(4)
   await phone.settles()
-  await loseAnswer(upload)
+  await phone.losesAnswer(upload)
   await walkTo(phone, patrol, 4)
   await phone.sees('您已完成本次点位巡查!')
 })
@@ -244,18 +242,17 @@ test('a phone that slept tells what is missing; the day ends the walk', async ({
 
 test('whoever walks along hears of the end, and how it came', async ({ phone, district }) => {
   await phone.signIn('grid worker')
-  const end = '2027-01-01 10:00:00'
   const complete = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
   complete.points.forEach((point) => (point.reached = '10:00'))
-  complete.end = end
+  complete.end = stamp()
   await phone.sees('您已完成本次点位巡查!')
   await phone.tap('确定')
   await expect(phone.page).toHaveURL(/#\/index$/)
 
   const stopped = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
-  stopped.end = end
+  stopped.end = stamp()
   await phone.sees('没有上传成功')
   await phone.tap('确定')
   await phone.sees('本次巡查已结束')

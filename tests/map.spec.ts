@@ -1,7 +1,7 @@
 // Choosing a place on the map: by list, tap, pin and search; and what happens without a position.
 import type { Locator, Page } from '@playwright/test'
 import { addressOf, near } from '../district/town'
-import { expect, test } from './fixtures'
+import { changeSettings, expect, test } from './fixtures'
 import type { Phone } from './phone'
 
 const here = { lng: 106.63, lat: 29.72 }
@@ -113,10 +113,7 @@ test('without a position a place can still be found; a broken search says so', a
   district,
 }) => {
   const { page } = phone
-  await page.route('**/settings.json', async (route) => {
-    const settings = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...settings, standInPosition: '' } })
-  })
+  changeSettings(district, { standInPosition: '' })
   await page.context().clearPermissions()
   await phone.reload()
   await phone.open('/MapPos')

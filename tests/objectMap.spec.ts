@@ -1,14 +1,9 @@
 // The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
-import type { Page } from '@playwright/test'
-import { readFileSync } from 'node:fs'
 import { commonPoints } from '../district/patrol/commonPoints'
 import { summary } from '../district/world/archives'
 import { points } from '../district/world/points'
-import { expect, test } from './fixtures'
-import { openMap, pin, standBefore } from './street'
-
-const firstItem = (page: Page, answer: string) =>
-  page.getByRole('group', { name: /^1、/ }).getByRole('button', { name: answer, exact: true })
+import { changeSettings, expect, test } from './fixtures'
+import { answer, openMap, pin, standBefore } from './street'
 
 test('a shop in the street is tapped, and its first check item answered two taps later', async ({
   phone,
@@ -20,7 +15,7 @@ test('a shop in the street is tapped, and its first check item answered two taps
   await openMap(phone)
   await pin(page, shop.name).tap()
   await phone.tap('开始巡查')
-  await firstItem(page, '是').tap()
+  await answer(page, 1, '是').tap()
   const inspection = district.world.inspections.at(-1)!
   expect(inspection.object).toBe(shop.id)
   await expect.poll(() => inspection.items[0]!.answer).toBe(0)
@@ -93,7 +88,7 @@ test('a record that is corrected from the map is right on its card, and its patr
   await phone.tap('关闭')
   await pin(page, '新招牌面馆').tap()
   await phone.tap('开始巡查')
-  await firstItem(page, '是').waitFor()
+  await answer(page, 1, '是').waitFor()
   expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id, name: '新招牌面馆' })
 })
 
@@ -112,7 +107,7 @@ test('a new record is on its card when the user comes back from its patrol', asy
   await phone.type('负责人', '张三')
   await phone.type('联系电话', '15400001999')
   await phone.tap('保存')
-  await firstItem(page, '是').waitFor()
+  await answer(page, 1, '是').waitFor()
   await phone.back()
   await expect(page.getByRole('heading', { name: '新开的小卖部' })).toBeVisible()
 })
@@ -153,7 +148,7 @@ test('a patrol that was given up while its position was looked for touches no ot
   await openMap(phone)
   await pin(page, shop.name).tap()
   await phone.tap('开始巡查')
-  await firstItem(page, '是').waitFor()
+  await answer(page, 1, '是').waitFor()
   release()
   await phone.settles()
   expect(JSON.parse((await phone.saved('xcdx_map_xcdxObj'))!)).toMatchObject({ id: shop.id })
@@ -166,8 +161,7 @@ test('what stands in the street shows as soon as there is a position', async ({
   const { page } = phone
   const shop = await standBefore(phone, district)
   await page.context().setGeolocation(null)
-  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  changeSettings(district, { standInPosition: '' })
   await phone.signIn('grid worker')
   await openMap(phone)
   await phone.sees('没有获取到定位')
@@ -181,8 +175,7 @@ test('without a position one searches, describes an object or takes a common poi
 }) => {
   const { page } = phone
   await page.context().clearPermissions()
-  const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
-  district.reply('/settings.json', { ...settings, standInPosition: '' })
+  changeSettings(district, { standInPosition: '' })
   await phone.signIn('grid worker')
   await phone.sees('请打开定位')
   await phone.tap('取消')
@@ -194,7 +187,7 @@ test('without a position one searches, describes an object or takes a common poi
   await phone.tap('创建巡查对象')
   await phone.type('名称', '路边占道摊点')
   await phone.tap('开始临时巡查')
-  await firstItem(page, '是').waitFor()
+  await answer(page, 1, '是').waitFor()
   expect(district.world.inspections.at(-1)).toMatchObject({ name: '路边占道摊点' })
   expect(JSON.parse((await phone.saved('xcpc_da_obj'))!)).toMatchObject({ id: null, jwd: '' })
   await phone.back()
@@ -208,7 +201,7 @@ test('without a position one searches, describes an object or takes a common poi
   const [point] = commonPoints(district.world)
   const { name } = summary(district.world.archives.find(({ id }) => id === point!.archive)!)
   await page.getByRole('dialog').getByRole('button', { name }).tap()
-  await firstItem(page, '是').waitFor()
+  await answer(page, 1, '是').waitFor()
   expect(district.world.inspections.at(-1)).toMatchObject({ object: point!.archive })
 })
 
@@ -244,14 +237,14 @@ test('a plate leads to the card of its object and on to its check list; other co
   await phone.tap('提交')
   await phone.sees(shop.name)
   await phone.tap('生成巡查清单')
-  await firstItem(page, '是').tap()
+  await answer(page, 1, '是').tap()
   expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id })
 })
 
 test('a patrol category begins at once, where the user stands', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   await openMap(phone, '森林防火')
-  await firstItem(phone.page, '是').tap()
+  await answer(phone.page, 1, '是').tap()
   const handle = JSON.parse((await phone.saved('xcpc_da_obj'))!)
   expect(handle).toMatchObject({ id: null, type: 8, jwd: expect.stringMatching(/^106/) })
   expect(district.world.inspections.at(-1)).toMatchObject({ kind: 'slfh' })

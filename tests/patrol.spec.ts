@@ -1,14 +1,8 @@
 // One patrol from its start to the signed record, as an inspector walks it; and one without a network.
-import type { Page } from '@playwright/test'
 import { equipment } from '../district/world/equipment'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
-import { openMap, pin, standBefore } from './street'
-
-const item = (page: Page, place: number) =>
-  page.getByRole('group', { name: new RegExp(`^${place}、`) })
-const answer = (page: Page, place: number, word: string) =>
-  item(page, place).getByRole('button', { name: word, exact: true })
+import { answer, checkItem, openMap, pin, standBefore } from './street'
 
 const text = /^请描述内容/
 
@@ -49,7 +43,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   const last = items.length
   const hazard = items.at(-1)!.name
   await answer(page, 1, '是').tap()
-  const { x, y } = (await item(page, 2).boundingBox())!
+  const { x, y } = (await checkItem(page, 2).boundingBox())!
   await page.mouse.move(x + 9, y - 9)
   await page.mouse.down()
   await phone.tap('多选')

@@ -39,9 +39,7 @@ test('a patrol begins once, also when the answer was lost', async ({ phone, dist
   await phone.open('/dwxc_1_calendar?id=')
   await phone.tap('开始巡查')
   await card.tap()
-  await phone.page.route(`**${start}`, (route) => route.fetch().then(() => route.abort()), {
-    times: 1,
-  })
+  await phone.losesAnswer(start)
   await phone.choose('开始巡查')
   await phone.notice('网络异常')
   await card.tap()

@@ -3,7 +3,7 @@ import type { District } from '../district/server'
 import { patrolRoutes } from '../district/world/routes'
 import { parseJwd } from '../src/platform/map/points'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
 
 const list = '/dwxc_2_Pointcreation?id='
 const creation = '/DotPlacePatrol/addSpotInspection'
@@ -43,9 +43,8 @@ test('a route is walked, outlives a killed browser and a refusal, and stands in 
   await mark(phone, 200, '3个点位')
   await phone.type('名称', '滨江夜间线')
 
-  const later = new Phone(await phone.page.context().newPage(), district)
+  const later = await phone.restart()
   const { page } = later
-  await phone.page.close()
   await page.clock.setFixedTime(new Date().setHours(12, 0))
   await later.open(list)
   await later.tap('新增线路')
@@ -196,17 +195,6 @@ test('points get another number, name and place; the list takes it over', async 
   expect(await phone.saved('list_update')).toBeNull()
 })
 
-/** The district does what it is asked for once, and nobody hears of it. */
-const loseAnswer = ({ page }: Phone, path: string) =>
-  page.route(
-    `**${path}*`,
-    async (request) => {
-      await request.fetch()
-      await request.abort()
-    },
-    { times: 1 },
-  )
-
 test('what was done though its answer was lost is not done twice', async ({ phone, district }) => {
   await phone.walkTo(106.65, 29.72)
   await phone.signIn('estate manager')
@@ -217,7 +205,7 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await phone.type('名称', '厂区巡查')
   await phone.tap('类别')
   await phone.choose('日常巡查')
-  await loseAnswer(phone, creation)
+  await phone.losesAnswer(creation)
   await phone.tap('确定')
   await phone.notice('网络异常')
   await phone.reload()
@@ -228,7 +216,7 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await phone.walkTo(106.651, 29.72)
   await phone.tap('编辑 厂区巡查')
   await phone.tap('增加点位')
-  await loseAnswer(phone, edits)
+  await phone.losesAnswer(edits)
   await phone.tap('确定')
   await phone.notice('网络异常')
   // Whoever stands still is said to be a few metres away after a while.

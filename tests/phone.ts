@@ -1,5 +1,5 @@
 // What a test does with the phone, in the words of the person who holds it.
-import { expect, type Locator, type Page, type Request } from '@playwright/test'
+import { expect, type Locator, type Page, type Request, type Route } from '@playwright/test'
 import gcoord from 'gcoord'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { District } from '../district/server'
@@ -237,6 +237,19 @@ export class Phone {
 
   async online() {
     await this.page.context().setOffline(false)
+  }
+
+  /** The next request of a path arrives, and nobody hears what became of it. */
+  async losesAnswer(path: string) {
+    const lose = (route: Route) => route.fetch().then(() => route.abort())
+    await this.page.route(({ pathname }) => pathname.endsWith(path), lose, { times: 1 })
+  }
+
+  /** The browser is killed; answers the phone as it is afterwards. */
+  async restart() {
+    const later = new Phone(await this.page.context().newPage(), this.district)
+    await this.page.close()
+    return later
   }
 
   /** Sets the text size of the phone; 2 is double the usual one. */

@@ -63,14 +63,9 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   await phone.pick('拍照', 'shop.jpg')
   await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
 
-  const path = '**/partroInspection/finish'
-  await page.route(path, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await phone.losesAnswer('/partroInspection/finish')
   await phone.tap('结束巡查排查并签名')
   await phone.notice('上传失败')
-  await page.unroute(path)
   await phone.back()
   await start()
   await expect(text).toHaveValue('路面积水')

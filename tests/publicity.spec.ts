@@ -1,5 +1,4 @@
 // Publicity records: written with their types, shown, changed and deleted; information reports; their figures.
-import type { Route } from '@playwright/test'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
 
@@ -113,8 +112,7 @@ test('an information report needs its type, is stored once though the answer was
   await phone.sees('请选择方式')
   await phone.tap('确定')
   await phone.tap('突发事件')
-  const lose = (route: Route) => route.fetch().then(() => route.abort())
-  await phone.page.route('**/Information/submission', lose, { times: 1 })
+  await phone.losesAnswer('/Information/submission')
   await phone.tap('确认')
   await phone.notice('上传失败！')
   await phone.tap('确认')

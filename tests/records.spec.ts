@@ -5,6 +5,7 @@ import { minutesAgo } from '../district/world/clock'
 import { newFinding, newInspection, type Inspection } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { answer } from './street'
 
 const own = '/SearchScreen/selectSearchScreenByUnitsId'
 const ofShop = '/nineStore/selectNoweInfo'
@@ -81,13 +82,12 @@ test('a record opens from a long list, which is as it was when the user comes ba
 })
 
 /** Scrolls down until the list has ended; answers the names of its shops. */
-async function readToEnd(phone: Phone) {
-  const rows = phone.page.locator('main li')
-  for (let count = 0; count < (await rows.count()); await phone.settles()) {
-    count = await rows.count()
-    // The list may draw its last row anew at this moment.
-    await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
-  }
+async function readToEnd({ page }: Phone) {
+  const rows = page.locator('main li')
+  await expect(async () => {
+    await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+    await expect(page.getByText('没有更多啦')).toBeVisible({ timeout: 100 })
+  }).toPass()
   return (await rows.allInnerTexts()).map((text) => /老地方\d+店/.exec(text)?.[0])
 }
 
@@ -167,11 +167,6 @@ test('a list knows whose records it shows after a reload behind one of them', as
 })
 
 // --- Changing a record ---
-
-const answer = (page: Page, place: number, word: string) =>
-  page
-    .getByRole('group', { name: new RegExp(`^${place}、`) })
-    .getByRole('button', { name: word, exact: true })
 
 test('a record is changed on its check list; given up, it stands as before', async ({
   phone,

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { District } from '../district/server'
 import { findFree } from '../district/world/freeRecords'
 import { expect, test } from './fixtures'
-import { Phone } from './phone'
+import type { Phone } from './phone'
 import { openWork } from './work'
 
 const save = '/partroInspection/saveGeneryXunCha'
@@ -113,8 +113,7 @@ test('what was written survives refusals, a dead network and a killed browser, a
   await phone.notice(failure)
   await phone.online()
 
-  const later = new Phone(await phone.page.context().newPage(), district)
-  await phone.page.close()
+  const later = await phone.restart()
   await later.signIn('grid worker')
   await later.open('/ordinary_inspection')
   await later.sees('已恢复上次未提交的内容')
@@ -150,9 +149,6 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   district,
 }) => {
   const { page } = phone
-  /** The next request arrives, but nobody hears of it. */
-  const loseAnswer = (path: string) =>
-    page.route(`**${path}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await phone.open('/yszcgl')
   await phone.open('/ordinary_inspection')
   await chooseCategory(phone)
@@ -160,7 +156,7 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await photograph(phone)
   await expect(page.getByRole('progressbar')).toHaveCount(0)
   const count = recordsOf(district, 'grid worker').length
-  await loseAnswer(save)
+  await phone.losesAnswer(save)
   await phone.tap('确认并签名')
   await phone.notice(failure)
   await phone.tap('确认并签名')
@@ -172,7 +168,7 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await phone.type('请描述内容(500字以内)', '已更换')
   await photograph(phone)
   await expect(page.getByRole('progressbar')).toHaveCount(0)
-  await loseAnswer(follow)
+  await phone.losesAnswer(follow)
   await phone.tap('确认')
   await phone.notice(failure)
   await phone.tap('确认')
@@ -185,7 +181,7 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await phone.type('请描述内容(500字以内)', '已更换')
   await photograph(phone)
   await expect(page.getByRole('progressbar')).toHaveCount(0)
-  await loseAnswer(follow)
+  await phone.losesAnswer(follow)
   await phone.tap('确认')
   await phone.notice(failure)
   await phone.tap('闭环')

@@ -41,9 +41,17 @@ export async function standBefore(phone: Phone, { world }: District, kind: Kind 
   return shop
 }
 
+/** An item of the check list, by its number. */
+export const checkItem = (page: Page, place: number) =>
+  page.getByRole('group', { name: new RegExp(`^${place}、`) })
+
+/** What is tapped to answer it. */
+export const answer = (page: Page, place: number, word: string) =>
+  checkItem(page, place).getByRole('button', { name: word, exact: true })
+
 /** Answers the check list that is open, finds nothing wrong, and signs for both sides. */
 export async function finishPatrol(phone: Phone, { world }: District) {
-  await phone.page.getByRole('group', { name: /^1、/ }).waitFor()
+  await checkItem(phone.page, 1).waitFor()
   const inspection = world.inspections.at(-1)!
   for (const item of inspection.items) item.answer = 0
   await phone.reload()

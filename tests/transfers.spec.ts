@@ -3,6 +3,7 @@ import type { District } from '../district/server'
 import type { Finding } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { answer } from './street'
 import { openWork } from './work'
 
 const text = '疏散通道堆放纸箱'
@@ -61,8 +62,7 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
     await phone.open(`/jxmd_see?id=${shop.id}`)
     await phone.tap('开始巡查')
-    const first = page.getByRole('group', { name: /^1、/ })
-    await first.getByRole('button', { name: '否', exact: true }).tap()
+    await answer(page, 1, '否').tap()
     await phone.type('请描述内容', text)
     await phone.pick('相机', 'shop.jpg')
     await phone.tap('疏散通道堆放杂物')
@@ -195,14 +195,10 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   await report(phone, '已设围栏 & 专人看管')
 
   // The district has stored it, and the network breaks before it can say so.
-  await page.route(/addHazard/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await phone.losesAnswer('/partroInspection/addHazard')
   await phone.tap('确定')
   await phone.notice('网络异常!')
   expect(finding.followUps).toHaveLength(followed + 1)
-  await page.unroute(/addHazard/)
   await phone.sees('已设围栏 & 专人看管')
   await phone.tap('确定')
   await expect(page).toHaveURL(/#\/index$/)

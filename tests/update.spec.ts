@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { Content } from '../district/http/send'
 import type { District } from '../district/server'
-import { expect, test } from './fixtures'
+import { changeSettings, expect, test } from './fixtures'
 import { signedPackage } from './package'
 
 test.use({ serviceWorkers: 'allow' })
@@ -10,7 +10,6 @@ test.use({ serviceWorkers: 'allow' })
 const page = readFileSync('dist/index.html', 'utf8')
 const next = page.replace(/(name="version" content=")[^"]*/, '$11.0.10').replace('Orvanta', 'Next')
 const { body, key } = signedPackage({ 'index.html': next })
-const settings = JSON.parse(readFileSync('dist/settings.json', 'utf8'))
 
 /** Publishes a newer version at an address; what lies there is `content`. */
 function publish(district: District, content: Buffer, address = '/packages/next.wgt') {
@@ -21,7 +20,7 @@ function publish(district: District, content: Buffer, address = '/packages/next.
 
 test.beforeEach(async ({ phone, district }) => {
   district.reply('/taskList/get', { code: 0, rows: [] })
-  district.reply('/settings.json', { ...settings, packageKey: key })
+  changeSettings(district, { packageKey: key })
   await phone.signIn('grid worker')
   await phone.page.evaluate(() => navigator.serviceWorker.ready)
 })
@@ -63,7 +62,7 @@ test('changed settings hold from the start after the next', async ({ phone, dist
   const videoPage = () =>
     phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
   await phone.reload()
-  district.reply('/settings.json', { ...settings, videoPage: 'http://video.test' })
+  changeSettings(district, { packageKey: key, videoPage: 'http://video.test' })
   await phone.reload()
   await phone.reload()
   expect(await videoPage()).toBe('http://video.test')
