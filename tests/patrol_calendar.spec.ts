@@ -1,13 +1,21 @@
 // The calendar of the patrols that follow routes, and what it leads to.
+import { stamp } from '../district/world/clock'
+import { patrolRoutes } from '../district/world/routes'
 import { expect, test } from './fixtures'
 
-test('a street worker looks at a missed day and at a patrol of a community', async ({ phone }) => {
+test('a street worker looks at a patrol of a community', async ({ phone, district }) => {
+  const thisMonth = stamp().slice(0, 7)
+  const { begin } = patrolRoutes(district.world).patrols.find(
+    ({ unit, title, begin }) =>
+      unit === 111 && title === '日常巡查线' && !begin.startsWith(thisMonth),
+  )!
+  const day = new RegExp(`^${Number(begin.slice(8, 10))}日 `)
   await phone.signIn('street worker')
   await phone.open('/dwxc_jd')
   await phone.tap('桥头社区')
   await phone.sees('桥头社区点位巡查')
   await phone.tap('上一期')
-  await phone.tap(/^28日 /)
+  await phone.tap(day)
   await phone.tap(/^日常巡查线 /)
   await phone.sees('工作人员')
   await phone.page.getByLabel('轨迹位置').fill('5')
@@ -17,7 +25,7 @@ test('a street worker looks at a missed day and at a patrol of a community', asy
   await phone.sees('巡查列表')
   await phone.back()
   // The month that was looked at, not the present one.
-  await expect(phone.page.getByRole('button', { name: /^28日 / })).toBeVisible()
+  await expect(phone.page.getByRole('button', { name: day })).toBeVisible()
 })
 
 test('a month that comes late does not replace a newer one', async ({ phone, district }) => {

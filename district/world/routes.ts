@@ -126,7 +126,7 @@ function pastPatrols(world: World, route: PatrolRoute): RoutePatrol[] {
   return Array.from({ length: 40 }, (_, ago) => day(-1 - ago))
     .filter((date) => isDue(route, date))
     .flatMap((date) => {
-      const chance = dice(`${route.id} ${date}`)
+      const chance = dice(`${route.unit} ${route.title} ${date}`)
       if (chance.chance(0.12)) return []
       const begin = `${date} ${route.begins[0] === '00:00' ? '09:10' : route.begins[0]}:00`
       const track = trackOf(route.points, begin)
