@@ -1,5 +1,5 @@
 // Which units score, and how much each of them has patrolled and found in a month.
-import { periodOf } from '../data_map/staff'
+import { periodOf } from '../world/clock'
 import type { World } from '../world'
 import { patrolRecords, type PatrolRecord } from '../world/records'
 import type { Unit } from '../world/units'
