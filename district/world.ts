@@ -43,7 +43,7 @@ export function buildWorld(size: 'full' | 'small') {
   const files = new Map<string, StoredFile>()
   const tasks = {
     ...buildAssignments({ people, files, newId }),
-    votes: buildVotes(town.estates, newId),
+    votes: buildVotes(town.estates),
   }
   const parts = tasks.assignments.flatMap(({ sent, parts }) => (sent ? parts : []))
   const found = buildPast({ units, people, archives, tasks: parts.map(({ id }) => id), newId })

@@ -40,8 +40,8 @@ export default {
   },
 
   'archives/getUser'({ world, user }) {
-    const { lev, dwlxid } = world.unitOf(user)
-    return ok0<ArchiveUser>({ lev, dwlxid, isedit: Number(mayEdit(user)) })
+    const { lev, dwlxid, id: dwid, jc: mc } = world.unitOf(user)
+    return ok0<ArchiveUser>({ lev, dwlxid, isedit: Number(mayEdit(user)), dwid, mc })
   },
 
   /** The patrol records of a residential area, or of a single building. */

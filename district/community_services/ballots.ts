@@ -30,6 +30,13 @@ export interface Ballot {
 /** More than half agree, some have no opinion. */
 const leanings = [1, 1, 1, 1, 1, 2, 2, 3] as const
 
+const hour = 3_600_000
+/** Nobody votes at night. */
+function awake(time: number) {
+  const date = new Date(time)
+  return stamp(date.getHours() < 8 ? new Date(time + 9 * hour) : date)
+}
+
 function handOut(world: World, vote: Vote): Ballot[] {
   const houses = estatesOf(world).find(({ id }) => id === vote.estate)?.houses ?? []
   const chance = dice(`ballots ${vote.title}`)
@@ -39,20 +46,20 @@ function handOut(world: World, vote: Vote): Ballot[] {
   return houses
     .flatMap((house) => flatsOf(world, house).map((flat) => ({ building: house.unit, flat })))
     .filter(({ flat }) => flat.name)
-    .map(({ building, flat }) => {
+    .map(({ building, flat }, place) => {
       const given = chance.chance(0.97)
       const voted = given && chance.chance(turnout)
       const onPaper = chance.chance(0.2)
       const photographed = now > end || chance.chance(0.9)
       const answer = () => (vote.kind === 3 ? 1 : chance.one(leanings))
       return {
-        id: world.newId(),
+        id: vote.id * 10_000 + place,
         building,
         flat,
         given,
         corrected: chance.one([0, 0, 0, 0, 1, 2]),
         choices: voted ? vote.questions.map(answer) : [],
-        time: voted ? stamp(new Date(chance.between(start, Math.min(now, end)))) : '',
+        time: voted ? awake(chance.between(start, Math.min(now, end) - 9 * hour)) : '',
         ...(voted &&
           onPaper && { papers: photographed ? [photoPath('hall', chance.whole(1, 9999))] : [] }),
       }

@@ -43,21 +43,19 @@ const committee: Subject = [
 ]
 const subjects = [management, rules, lifts, committee]
 
-export function buildVotes(
-  estates: { id: number; name: string; community: number }[],
-  newId: () => number,
-): Vote[] {
+export function buildVotes(estates: { id: number; name: string; community: number }[]): Vote[] {
   type Estate = (typeof estates)[number]
-  const vote = (estate: Estate, subject: Subject, ago: number, days: number): Vote => {
+  const vote = (estate: Estate, place: number, subject: Subject, ago: number, days: number) => {
     const [kind, title, cause, questions] = subject
+    const id = estate.id * 10_000 + place
     return {
-      id: newId(),
+      id,
       estate: estate.id,
       unit: estate.community,
       kind,
       title: estate.name + title,
       cause,
-      questions: questions.map((name) => ({ id: newId(), name })),
+      questions: questions.map((name, place) => ({ id: id * 10 + place, name })),
       start: `${day(-ago)} 09:00:00`,
       end: `${day(days - ago)} 18:00:00`,
       imported: ago > 1 ? `${day(-ago + 1)} 15:20:00` : undefined,
@@ -68,15 +66,15 @@ export function buildVotes(
   const others = estates.filter(({ id }) => id !== 1111)
   return [
     ...known.flatMap((estate) => [
-      vote(estate, management, 10, 30),
-      vote(estate, rules, 60, 20),
-      vote(estate, lifts, -6, 15),
+      vote(estate, 1, management, 10, 30),
+      vote(estate, 2, rules, 60, 20),
+      vote(estate, 3, lifts, -6, 15),
     ]),
     ...others.flatMap((estate) => {
       const chance = dice(`votes ${estate.id}`)
       const count = chance.whole(0, 2)
-      return Array.from({ length: count }, () =>
-        vote(estate, chance.one(subjects), chance.whole(-5, 330), chance.whole(14, 30)),
+      return Array.from({ length: count }, (_, place) =>
+        vote(estate, place + 1, chance.one(subjects), chance.whole(-5, 330), chance.whole(14, 30)),
       )
     }),
   ]

@@ -59,6 +59,9 @@ export interface ArchiveUser {
   dwlxid: number
   /** 1: the user may change the archives of communities. */
   isedit?: number
+  /** The unit of the user. */
+  dwid?: number
+  mc?: string
 }
 
 // --- Records ---

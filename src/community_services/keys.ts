@@ -12,6 +12,12 @@ export const voteWorkItem = saved.id('taskListId')
 export const registeredOwner = launch.id('votePlotOwnerDetailRelationId')
 export const registerVote = launch.id('voteCheckBaseId')
 
+/** The owner whose vote paper is photographed. */
+export const paperOwner = saved.id('vpodrId')
+
+/** Where the list of votes was scrolled to when it opened one. */
+export const voteListOffset = saved.number('tpgl_list_scrollTop')
+
 // --- Households ---
 
 export const household = {

@@ -1,22 +1,80 @@
 // Ways to the owners' votes and to the households of residential communities.
+import type { ArchiveUser } from '@/archives/replies'
+import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
-import { rights } from '@/common/user'
+import { rights, user } from '@/common/user'
 import type { RoomRow } from './households'
 import * as keys from './keys'
 import { household, roomForm } from './keys'
+import type { VoteChoice, VoteRow } from './votes'
 
 type Id = number | string
 
+/** The votes of the user's own residential community; everybody else sees them counted by unit. */
+export async function openVotes() {
+  const reply = await ask<ArchiveUser | null>('/archives/getUser', {
+    query: { userid: user.id },
+    ok: 'any',
+  })
+  if (!reply) return
+  const { lev, dwlxid, dwid: id = '', mc: title = '' } = reply.rows ?? {}
+  if (Number(lev) !== 3 || Number(dwlxid) !== 6) return open('/tpgl_tj')
+  return openVotesOf({ id, title }, { year: new Date().getFullYear() })
+}
+
+/** The votes of a unit in a year, or in one month of it. */
+export function openVotesOf(
+  { id: dwId, title }: { id: Id; title: string },
+  { year, month = '' }: { year: number; month?: number | '' },
+) {
+  keys.voteListOffset.drop()
+  return open('/tpgl_list', { year, month, dwId, title })
+}
+
+/** What is announced of a vote, or the same in a short table. */
+export function openVote(vote: VoteRow, unit: string, path = '/tpgl_gsb') {
+  const { id: vbId, xqName: xqmc, title, isOverTime, startTime, endTime, name: type } = vote
+  return open(path, { vbId, dwmc: unit, xqmc, title, isOverTime, startTime, endTime, type })
+}
+
+/** How each owner has voted: on everything, on one question, or with one answer to it. */
+export const openAnswers = (vbId: Id, candidateId?: Id, checkType?: VoteChoice) =>
+  open('/tpjgmx_list', { vbId, candidateId, checkType })
+
+// --- Votes on paper ---
+
 /** The photos of a batch of votes on paper, which a work item asks for. */
 export function openVoteBatch(
-  batch: number | string,
-  { workItem, uploaded }: { workItem: number | string; uploaded: boolean },
+  batch: Id,
+  { workItem, uploaded }: { workItem: Id; uploaded: boolean },
 ) {
   keys.voteBatch.set(batch)
   keys.voteWorkItem.set(workItem)
   return open('/batch_upload_adjunct', { ysc: uploaded ? 'Y' : 'N' })
 }
+
+/** The owners of a vote whose papers have yet to be photographed. */
+export function openMissingPapers(vote: Id) {
+  keys.voteBatch.set(vote)
+  return open('/tp_list')
+}
+
+/** The vote paper of one of them. */
+export function openVotePaper(owner: Id) {
+  keys.paperOwner.set(owner)
+  return open('/tp_qrtp')
+}
+
+/** An owner in the register of a vote confirms it: with a photo, and then a signature. */
+export function openConfirmation(vote: Id, owner: Id) {
+  keys.registerVote.set(vote)
+  keys.registeredOwner.set(owner)
+  return open('/tp_tpcj')
+}
+
+/** The signature that follows the photo. */
+export const openSignature = () => open('/tp_qm')
 
 // --- Households ---
 

@@ -141,6 +141,7 @@ export const findingNames = {
   /** A station's report on a risky process. */
   processReport: { text: 'content', voicePath: 'voice', voiceLabel: 'voiceTime' },
   waitUpload: { photos: 'imgUrls', between: ';' },
+  batchUpload: { photos: 'url' },
 } satisfies Record<string, FindingNames>
 
 const wide: Record<string, string> = { ',': '，', '|': '｜', '^': '＾' }

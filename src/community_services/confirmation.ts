@@ -1,0 +1,14 @@
+// How an owner in the register of a vote confirms it.
+import { registeredOwner, registerVote } from './keys'
+
+/** Where the photo (1) or the signature (2) goes. */
+export const confirmation = (type: 1 | 2) => ({
+  path: '/vote/saveVoteSignature',
+  part: 'file',
+  form: {
+    votePlotOwnerDetailRelationId: registeredOwner.get(),
+    voteCheckBaseId: registerVote.get(),
+    type,
+  },
+  ok: 0,
+})
