@@ -2,7 +2,7 @@
 import { notice } from '../showing/notices'
 import type { Finding, StoredFile, Voice } from './finding'
 import { keepFile, keptFile } from './keptFiles'
-import { resumeUploads, uploadTargets } from './uploads'
+import { resumeUploads, uploadTargets, type UploadTarget } from './uploads'
 
 /** The address of a recording stands in its place. */
 export type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: string } }
@@ -22,20 +22,25 @@ export function packFinding<Form extends Finding>(form: Form): Packed<Form> {
 }
 
 /** Photos and videos that have not arrived are sent again. */
-export async function unpackFinding<Form extends Finding>(packed: Packed<Form>): Promise<Form> {
+export async function unpackFinding<Form extends Finding>(
+  packed: Packed<Form>,
+  target: UploadTarget = uploadTargets.patrol(),
+): Promise<Form> {
   const { kept, ...voice } = packed.voice
   const file = kept ? await keptFile<Blob>(kept) : undefined
   if (file) recordings.set(file, kept!)
 
   let lost = kept && !file ? 1 : 0
   async function resume<File extends StoredFile>(files: File[], video = false) {
-    const found = await resumeUploads(files, video, uploadTargets.patrol())
+    const found = await resumeUploads(files, video, target)
     lost += files.length - found.length
     return found
   }
   const form = {
     ...packed,
-    ...(packed.further && { further: await unpackFinding(packed.further as Packed<Finding>) }),
+    ...(packed.further && {
+      further: await unpackFinding(packed.further as Packed<Finding>, target),
+    }),
     voice: { ...voice, file },
     photos: await resume(packed.photos),
     videos: await resume(packed.videos, true),

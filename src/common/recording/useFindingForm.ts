@@ -10,7 +10,7 @@ import { back, currentVisit, useEntry } from '../moving/navigation'
 import { confirm, notice, say } from '../showing/notices'
 import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
-import { takeOut } from './uploads'
+import { takeOut, type UploadTarget } from './uploads'
 
 interface Options<Form extends Finding, Stored> {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
@@ -34,6 +34,8 @@ interface Options<Form extends Finding, Stored> {
   prepare?: () => Promise<boolean>
   /** What keeps the form from being sent. */
   faults: (form: Form) => Fault[]
+  /** Where photos and videos of a form that is back are sent again, if not where those of patrols go. */
+  target?: UploadTarget
   /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
   send: (form: Form) => Promise<unknown>
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
@@ -89,7 +91,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const found = await waitFor(inTime(load()))
     if (visit !== currentVisit()) return
     const kept = draft.take()
-    const written = kept && (await unpackFinding(kept.form))
+    const written = kept && (await unpackFinding(kept.form, options.target))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
     const unknown = found === undefined || found === 'refused'
