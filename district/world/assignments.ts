@@ -98,7 +98,7 @@ const ofWillowStreet = [111, 112, 119]
 
 /** The units whose leaders approve what a unit sends, and the words of its documents. */
 const senders: Record<number, { approving: number[]; word: string }> = {
-  1: { approving: [1], word: '云安委办' },
+  1: { approving: [211, 1], word: '云安委办' },
   21: { approving: [211, 1], word: '云应急' },
   22: { approving: [22, 1], word: '云建' },
   11: { approving: [119, 11], word: '柳街' },
@@ -255,7 +255,7 @@ const drafts: Draft[] = [
     from: 21,
     to: [...streets, ...communities],
     days: 1,
-    approved: 0,
+    approved: 1,
     parts: [
       ['地下车库检查', '检查喷淋、排烟和充电区域的防火分隔。'],
       ['地下商铺检查', '检查安全出口数量和应急照明。'],
@@ -265,10 +265,10 @@ const drafts: Draft[] = [
     kind: 1,
     name: '春季森林防火工作会',
     content: '部署清明前后火源管控，请分管负责人参加。',
-    from: 22,
+    from: 1,
     to: streets,
     days: 2,
-    approved: 1,
+    approved: 0,
     answer: 6,
   },
   {
@@ -378,7 +378,7 @@ export function buildAssignments({ people, files, newId }: Records) {
           { name: '摸底登记', due: day(20 - days) },
           { name: '检查整改', due: day(50 - days) },
         ],
-        files: at ? [] : [document(`${part}检查表.txt`, [part, text])],
+        files: at ? [] : [document('检查表.txt', [part, text])],
         photos: at ? [] : [photo('site', '检查示例')],
         commits: write(done, sums, 12),
       })),

@@ -1,12 +1,31 @@
 // How far units are with the tasks that they were given, and how a task gets its approvals.
+import { refuse } from '../http/operations'
 import type { World } from '../world'
 import { savedActivities } from './activities'
 import type { Approval, Assignment, Part } from './assignments'
 import { day, stamp } from './clock'
 import type { MessageType, WorkItemType } from './messages'
+import type { Person } from './people'
+import { oversees } from './rights'
 
 export const receivedBy = ({ assignments }: World, unit: number) =>
   assignments.filter(({ sent, to }) => sent && to.includes(unit))
+
+/** One task, for somebody who gave, receives or approves it, or whose unit is above one of those. */
+export function taskFor(world: World, person: Person, id: number | undefined): Assignment {
+  const task = world.assignments.find((one) => one.id === id)
+  const units = [task?.from, ...(task?.sent ? task.to : [])]
+  const mayRead =
+    task?.approvers.includes(person.id) ||
+    units.some((unit) => unit && oversees(world, person, unit))
+  if (!task || !mayRead) throw refuse('任务不存在')
+  return task
+}
+
+/** A receipt can be changed until its day; one that is late is still taken. */
+export const mayAnswer = ({ answerBy, to, sent, receipts }: Assignment, { unit }: Person) =>
+  !!(sent && answerBy && to.includes(unit)) &&
+  (answerBy >= day(0) || !receipts.some((receipt) => receipt.unit === unit))
 
 // --- What units have done ---
 

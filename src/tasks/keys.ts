@@ -1,5 +1,6 @@
 // What opens an assigned task, its approval, or a task of the three-year action.
 import { launch, saved } from '@/common/store'
+import type { StoredFilter } from './taskList'
 
 // --- Assigned tasks ---
 
@@ -18,9 +19,11 @@ export const receiptUnit = saved.id('ckrw_dwid')
 export const approvedKind = saved.text<TaskKind | ''>('sh_taskType')
 export const approvalRecord = saved.id('hqSjshrId')
 /** What the task list is filtered by. */
-export const taskFilter = saved.json<object>('rwjb_sx_params')
+export const taskFilter = saved.json<StoredFilter>('rwjb_sx_params')
 /** "Y": an approval was given, so the task list loads again. */
 export const taskListChanged = launch.text<'Y'>('rwjb_list_shuaxin')
+/** "Y": a task was read or answered, so the marks and counts of the task list are old. */
+export const taskMarksChanged = launch.text<'Y'>('rwjb_list_biaoji')
 /** Where the task list was scrolled to. */
 export const taskListOffset = launch.number('rwjb_list_scroll')
 

@@ -24,7 +24,10 @@ export function openTaskList() {
 }
 
 /** 1: issued by the user's unit, 0: received by it. */
-type Side = 0 | 1
+export type Side = 0 | 1
+
+/** What the screens of a side are headed. */
+export const sideTitle = (side: Side) => (side ? '任务下发' : '任务接收')
 
 /** One task in full, with the receipt of the user's unit or of another. */
 export function openTask(task: {

@@ -2,6 +2,21 @@
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
 
+// --- Assigned tasks ---
+
+/** Opens what a message is about. */
+const read =
+  (text: string, at: 'top' | 'end' = 'top') =>
+  async (phone: Phone) => {
+    await phone.open('/message')
+    await phone.page.getByRole('button', { name: text }).first().tap()
+    await phone.settles()
+    // Without a task there was nothing to show at first.
+    await phone.page.getByRole('alert').first().waitFor({ state: 'hidden' })
+    if (at === 'end')
+      await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+  }
+
 // --- Three-year action ---
 
 const ofDistrict = {
@@ -37,6 +52,24 @@ async function search(phone: Phone) {
 }
 
 export default [
+  { path: '/rwjb_list' },
+  { path: '/rwjb_list', title: 'filter', after: (phone: Phone) => phone.tap('筛选') },
+  { path: '/rwjb_list', title: 'issued', as: 'street worker', after: (phone) => phone.tap('切换') },
+  { path: '/ckrw', after: read('第一季度安全生产例会') },
+  { path: '/ckrw', title: 'special task', after: read('冬春火灾防控专项检查') },
+  {
+    path: '/ckrw',
+    title: 'approved',
+    as: 'district leader',
+    after: read('冬春火灾防控专项检查', 'end'),
+  },
+  { path: '/rwjb_sh', as: 'section inspector', after: read('春季森林防火工作会') },
+  {
+    path: '/rwjb_sh',
+    title: 'opinion',
+    as: 'district leader',
+    after: read('地下空间消防安全整治', 'end'),
+  },
   { path: '/snxd_tongji', ...ofDistrict },
   { path: '/snxd_list', ...ofStreet },
   { path: '/snxd_detail', ...ofStreet, after: openTask('未落实') },

@@ -1,0 +1,104 @@
+// The approval of tasks before they go out: what an approver reads, the record, the decision.
+import { label } from '../../src/common/words/codes'
+import type { ApprovalHistory, PendingApproval } from '../../src/tasks/approval'
+import type { SubmittedItem, SubmittedTask } from '../../src/tasks/taskBlocks'
+import { ok0, refuse, type Call, type Operations } from '../http/operations'
+import type { Assignment, Document } from '../world/assignments'
+import type { StoredPhoto } from '../town/index'
+import { approversAfter, decide } from '../world/taskWork'
+import { keepFile } from '../world/uploads'
+
+const content = (call: Call) => {
+  const task = taskIn(call)
+  return ok0<SubmittedTask>({
+    taskDictionaryName: label('task', task.kind),
+    taskName: task.name,
+    fileNumber: task.number,
+    createUnitName: call.world.unit(task.from)!.jc,
+    addtime: task.written,
+    taskSpecific: {
+      returnReceipt: task.answerBy ? 0 : 1,
+      endTime: task.answerBy,
+      content: task.content,
+      pointDeduction: task.points,
+    },
+    ...filesOf(task),
+    taskSpecificList: task.parts.map((part): SubmittedItem => ({
+      concretenessName: part.name,
+      periodId: part.cycle,
+      startTime: part.start,
+      endTime: part.end,
+      pointDeduction: part.points,
+      content: part.content,
+      ...filesOf(part),
+    })),
+  })
+}
+
+function taskIn({ world, number }: Call): Assignment {
+  const task = world.assignments.find(({ id }) => id === number('id'))
+  if (!task) throw refuse('任务不存在')
+  return task
+}
+
+const filesOf = ({ files, photos }: { files: Document[]; photos: StoredPhoto[] }) => ({
+  otherFileList: files.map(({ path: filePath, name: fileName }) => ({ filePath, fileName })),
+  imageList: photos.map(({ path: filePath, remark }) => ({ filePath, remark })),
+})
+
+const approvalIn = ({ world, number }: Call) => {
+  const approval = world.approvals.find(({ id }) => id === number('id'))
+  if (!approval) throw refuse('审批记录不存在')
+  return approval
+}
+
+export default {
+  'taskAssign/getMeetingNotice/{id}': content,
+  'taskAssign/getTaskSpecific/{id}': content,
+
+  'approval/getApprovalApplyInfo/1/{id}'(call) {
+    const { id } = taskIn(call)
+    const given = call.world.approvals.filter(
+      ({ assignment, state }) => assignment === id && state !== 'pending',
+    )
+    return ok0<ApprovalHistory>({
+      approvalRecordList: given.map(({ approver, time, opinion, voice: path, voiceLength }) => ({
+        approvalUserName: call.world.nameOf(approver),
+        endTime: time,
+        approvalComments: opinion,
+        voice: path ? { path, remark: voiceLength } : null,
+      })),
+    })
+  },
+
+  'approval/getApprovalRecord/{id}'(call) {
+    const approval = approvalIn(call)
+    return ok0<PendingApproval>({
+      approvalRecord: {
+        id: approval.id,
+        relationId: approval.assignment,
+        approvalUserId: approval.approver,
+        approvalComments: null,
+        status: 0,
+      },
+      nextApprovalProcess: approversAfter(call.world, approval).map(({ name }) => ({
+        approvalUserName: name,
+      })),
+    })
+  },
+
+  /** The record comes back filled in: `status` 1 approves, 2 returns the task. */
+  'POST taskAssign/approval'(call) {
+    const { world, number, text, files } = call
+    const approval = approvalIn(call)
+    const state = ({ 1: 'approved', 2: 'returned' } as const)[number('status') ?? 0]
+    if (!state || approval.approver !== number('approvalUserId')) return refuse('没有审批权限')
+    // The answer to the first one may have been lost.
+    if (approval.state === state) return ok0()
+    if (approval.state !== 'pending') return refuse('该任务已审批')
+    const spoken = files.length ? { voice: keepFile(call, 'audio', 'file') } : {}
+    const opinion = text('approvalComments')
+    decide(world, approval, { state, opinion, voiceLength: number('voiceDuration'), ...spoken })
+    return ok0()
+  },
+} satisfies Operations

@@ -1,0 +1,69 @@
+// Receipts: what a unit answers to a notice.
+import type { NewReceipt, ReceiptState } from '../../src/tasks/receipt'
+import { ok, refuse, type Operations } from '../http/operations'
+import { stamp } from '../world/clock'
+import { mayAnswer, taskFor } from '../world/taskWork'
+import { keepFile } from '../world/uploads'
+
+export default {
+  'meetingReturnReceipt/uploadImg': (call) => ok<string>(keepFile(call, 'image')),
+  'meetingReturnReceipt/uploadMV': (call) => ok<string>(keepFile(call, 'video')),
+
+  /** The receipt of a unit, `dwid` or the user's own; code 300 where there is none. */
+  'taskAssign/queryTaskAssignById'({ world, user, number }) {
+    const task = taskFor(world, user, number('id'))
+    const unit = number('dwid') ?? user.unit
+    const receipt = task.receipts.find((one) => one.unit === unit)
+    if (!receipt && !mayAnswer(task, user)) return refuse('没有回执', 300)
+    if (!receipt) return ok<ReceiptState>({ ishz: 0, tsid: task.id })
+    const file = (fileType: number) => (one: { path: string; name?: string; remark?: string }) => ({
+      fileType,
+      filePath: one.path,
+      fileName: one.name ?? one.path.split('/').at(-1)!,
+      remark: one.remark,
+    })
+    return ok<ReceiptState>({
+      ishz: 0,
+      hz: {
+        returnReceiptContent: receipt.text,
+        unitsName: world.unit(unit)!.jc,
+        recepitName: world.nameOf(receipt.user),
+        addtime: receipt.time,
+      },
+      mrrFiles: [
+        ...receipt.photos.map(file(1)),
+        ...receipt.videos.map(file(2)),
+        ...receipt.files.map(file(3)),
+      ],
+    })
+  },
+
+  /** A further receipt of the same unit takes the place of the first: its answer may have been lost. */
+  'POST meetingReturnReceipt/insert'({ world, json, number }) {
+    const { recepitId, taskFiles = [], returnReceiptContent: text = '' } = json<NewReceipt>()
+    const author = world.people.find(({ id }) => id === recepitId)
+    if (!author) return refuse('用户不存在，请重新登录')
+    const task = taskFor(world, author, number('taid'))
+    if (!mayAnswer(task, author)) return refuse('该任务不需要回执')
+    if (!text && !taskFiles.length) return refuse('请上传图片或填写回执内容')
+    const isVideo = (path: string) => !!world.files.get(path)?.type.startsWith('video')
+    const files = taskFiles.map(({ filePath: path, remark = '' }) => ({
+      id: world.newId(),
+      path,
+      remark,
+    }))
+    const before = task.receipts.find(({ unit }) => unit === author.unit)
+    task.receipts = task.receipts.filter((one) => one !== before)
+    task.receipts.push({
+      id: world.newId(),
+      unit: author.unit,
+      user: author.id,
+      time: stamp(),
+      text,
+      photos: files.filter(({ path }) => !isVideo(path)),
+      videos: files.filter(({ path }) => isVideo(path)),
+      files: before?.files ?? [],
+    })
+    return ok()
+  },
+} satisfies Operations

@@ -1,0 +1,93 @@
+// An assigned task through all hands: approved, received, answered, seen by whoever issued it.
+import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+
+const meeting = '春季森林防火工作会'
+
+async function openMessage(phone: Phone, text: string) {
+  await phone.tap('消息')
+  await phone.page.getByRole('button', { name: text }).first().tap()
+}
+
+test('a meeting is approved twice, announced, answered, and the district reads the answer', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const task = world.assignments.find(({ name }) => name === meeting)!
+
+  await test.step('the section hands it on, with a spoken opinion', async () => {
+    await phone.signIn('section inspector')
+    await openMessage(phone, meeting)
+    await phone.sees('是(截止日期')
+    await phone.sees('周建国')
+    await phone.tap('呈上级审核')
+    await phone.sees('审核意见必填')
+    await phone.choose('确定')
+    await phone.speak()
+    await phone.type('请输入文字内容(100字以内)', '请各街道带好火源台账')
+    await phone.tap('呈上级审核')
+    await phone.notice('审核成功')
+    await expect(page).toHaveURL(/#\/message$/)
+  })
+
+  await test.step('the district leader approves it from the list', async () => {
+    await phone.signIn('district leader')
+    await phone.tap('任务交办')
+    await phone.sees('任务下发')
+    await phone.tap(/^待审/)
+    await page.getByRole('button', { name: meeting }).tap()
+    await phone.sees('请各街道带好火源台账')
+    await expect(page.getByRole('button', { name: /^播放录音/ })).toBeVisible()
+    await phone.type('请输入文字内容(100字以内)', '同意')
+    await phone.tap('通过')
+    await phone.notice('审核成功')
+    await expect(page.getByRole('tab', { selected: true })).toHaveText(/^待审/)
+    await phone.doesNotSee(meeting)
+    expect(task.sent).toBeTruthy()
+  })
+
+  await test.step('the street reads it with its attachment, and answers', async () => {
+    await phone.signIn('street worker')
+    await openMessage(phone, meeting)
+    await phone.sees('任务接收')
+    const download = page.waitForEvent('download')
+    await phone.tap(`${meeting}.txt`)
+    expect((await download).suggestedFilename()).toBe(`${meeting}.txt`)
+
+    await phone.tap('确认')
+    await phone.sees('请上传图片或填写回执内容')
+    await phone.choose('确定')
+    await phone.type('请输入回执内容(500字以内)', '林秀英主任参加')
+    await phone.tap('添加图片或视频')
+    await phone.pick('从手机相册选择', 'shop.jpg')
+    await phone.settles()
+    const undo = district.reply('/meetingReturnReceipt/insert', { code: 500, msg: '系统繁忙' })
+    await phone.tap('确认')
+    await phone.notice('系统繁忙')
+    undo()
+    // What was refused is still there after a restart.
+    await phone.reload()
+    await phone.sees('已恢复上次未提交的内容')
+    await phone.sees('林秀英主任参加')
+    await phone.tap('确认')
+    await phone.notice('保存成功')
+    expect(task.receipts).toMatchObject([
+      { unit: 11, text: '林秀英主任参加', photos: [{ path: expect.stringMatching(/^\/upload/) }] },
+    ])
+  })
+
+  await test.step('the district sees who answered what', async () => {
+    await phone.signIn('district leader')
+    await phone.open(`/ckrw?id=${task.id}`, { saved: { rwjbDwType: 1, ckrw_dwid: 11 } })
+    await phone.sees('任务下发')
+    await phone.sees('柳岸街道 陈晓燕')
+    await phone.sees('林秀英主任参加')
+    await expect(page.getByRole('button', { name: '图片1' })).toBeVisible()
+    await phone.sees('赵敏')
+    expect(await phone.saved('ckrw_dwid')).toBe('11')
+    await phone.back()
+    expect(await phone.saved('ckrw_dwid')).toBeNull()
+  })
+})
