@@ -45,8 +45,7 @@ export function buildWorld(size: 'full' | 'small') {
     ...buildAssignments({ people, files, newId }),
     votes: buildVotes(town.estates),
   }
-  const parts = tasks.assignments.flatMap(({ sent, parts }) => (sent ? parts : []))
-  const found = buildPast({ units, people, archives, tasks: parts.map(({ id }) => id), newId })
+  const found = buildPast({ units, people, archives, ...tasks, newId })
   const threeYearTasks = buildThreeYearTasks({ units, people, ...found, files, newId })
   const plans = buildPlans({ units, people, archives, ...found, files, newId })
 

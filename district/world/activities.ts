@@ -2,7 +2,8 @@
 import { dice } from '../town/dice'
 import { photoPath } from '../town/index'
 import type { World } from '../world'
-import { daysAgo } from './clock'
+import { partsOn } from './assignments'
+import { day, daysAgo } from './clock'
 import { noEvidence, type Evidence } from './evidence'
 import { family } from './family'
 import type { Participant } from './inspections'
@@ -72,7 +73,7 @@ const themes: [type: string, theme: string, audience: string, text: string][] = 
 ]
 
 function past(world: World, person: Person): Activity[] {
-  const { newId } = world
+  const { assignments, newId } = world
   const roll = dice(`publicity ${person.id}`)
   const joins = dice(`leaders with ${person.id}`)
   const above = world.units.find(({ id, lev }) => lev === 1 && world.within(id).has(person.unit))
@@ -85,6 +86,7 @@ function past(world: World, person: Person): Activity[] {
     const people = leaders
       .filter(() => joins.chance(0.3))
       .map(({ id: user, unit, name, teamUser: team }) => ({ unit, level: 1, name, team, user }))
+    const tasks = partsOn(assignments, person.unit, day(-days))
     return {
       ...newActivity(newId(), person.id),
       people,
@@ -94,6 +96,7 @@ function past(world: World, person: Person): Activity[] {
       text,
       photos: [{ id: newId(), path: photoPath('shop', roll.whole(1, 9999)), remark: theme }],
       headCount: Math.max(roll.whole(1, 6), people.length + 1),
+      tasks: tasks.slice(-1),
       time: daysAgo(days, roll.whole(9, 16), roll.whole(0, 59)),
     }
   })

@@ -173,7 +173,7 @@ const drafts: Draft[] = [
     content: '组织专家上门服务，督促企业自查自改。',
     from: 1,
     to: everybody,
-    days: 5,
+    days: 48,
     done: 0.3,
     parts: [
       ['专家服务', '为重点企业安排专家上门，每家至少一次。'],
@@ -314,6 +314,12 @@ const sums = [
   '共检查三轮，未发现新的隐患，后续转入日常巡查。',
 ]
 
+/** The parts of special tasks that a unit has on a day. */
+export const partsOn = (assignments: Assignment[], unit: number, on: string): number[] =>
+  assignments
+    .filter(({ sent, to }) => sent && to.includes(unit))
+    .flatMap(({ parts }) => parts.filter(({ start }) => start <= on).map(({ id }) => id))
+
 interface Records {
   people: Person[]
   files: Map<string, StoredFile>
@@ -338,7 +344,7 @@ export function buildAssignments({ people, files, newId }: Records) {
     const roll = dice(`task ${name}`)
     const { approving, word } = senders[from]!
     const approvers = approving.map((unit) => people.find((one) => one.unit === unit && one.leads)!)
-    const number = `${word}〔${new Date().getFullYear()}〕${place + 3}号`
+    const number = `${word}〔${day(-days).slice(0, 4)}〕${place + 3}号`
     const isOut = draft.approved === undefined
     const staff = people.filter(({ unit }) => unit === from)
 
@@ -380,7 +386,10 @@ export function buildAssignments({ people, files, newId }: Records) {
         ],
         files: at ? [] : [document('检查表.txt', [part, text])],
         photos: at ? [] : [photo('site', '检查示例')],
-        commits: write(done, sums, 12),
+        commits: write(done, sums, 12).map((commit) => ({
+          ...commit,
+          files: [document(`${part}工作总结.txt`, [part, '', commit.text])],
+        })),
       })),
       points: kind === 5 ? 0 : 2,
       from,

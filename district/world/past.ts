@@ -6,6 +6,7 @@ import { voicePath, voices } from '../services/voices'
 import { dice } from '../town/dice'
 import { photoPath, type StoredPhoto } from '../town/index'
 import { categoryOf, keeperOf, photosOf, summary, type Archive, type Summary } from './archives'
+import { partsOn, type Assignment } from './assignments'
 import { checkListOf, questionOf } from './checkLists'
 import { day, daysAgo } from './clock'
 import { noEvidence } from './evidence'
@@ -25,8 +26,8 @@ interface Records {
   units: Unit[]
   people: Person[]
   archives: Archive[]
-  /** Parts of a special task that some of the inspections belong to. */
-  tasks: number[]
+  /** Some of the inspections serve their special tasks. */
+  assignments: Assignment[]
   newId: () => number
   inspections: Inspection[]
   findings: Finding[]
@@ -107,12 +108,14 @@ function openPast(records: Records) {
     function inspect(at: Summary, user: number, days: number, more: Partial<Inspection> = {}) {
       const [hour, minute] = [roll.whole(9, 16), roll.whole(0, 40)]
       const together = more.sort === 'station' ? [] : companions(user, at.unit)
+      const { unit } = people.find(({ id }) => id === user)!
+      const tasks = partsOn(records.assignments, unit, day(-days))
       const inspection = newInspection(newId, {
         ...at,
         user,
         people: together,
         headCount: together.length + 1,
-        tasks: roll.chance(0.2) ? [roll.one(records.tasks)] : [],
+        tasks: roll.chance(0.2) ? [roll.one(tasks)].filter(Boolean) : [],
         started: daysAgo(days, hour, minute),
         finished: daysAgo(days, hour, minute + roll.whole(5, 19)),
         shared: roll.chance(0.1),
