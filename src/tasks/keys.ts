@@ -27,6 +27,18 @@ export const taskMarksChanged = launch.text<'Y'>('rwjb_list_biaoji')
 /** Where the task list was scrolled to. */
 export const taskListOffset = launch.number('rwjb_list_scroll')
 
+/** The part of a special task that is shown as one unit deals with it. */
+export const shownPart = {
+  id: saved.id('taskSpecialId'),
+  task: saved.id('theNewTaskAssignId'),
+  name: saved.text('concretenessName'),
+  unit: saved.id('dwid'),
+}
+/** The street that was tapped in the counts of a special task. */
+export const countedStreet = saved.id('rwjb_dwId')
+/** A unit's report about its work on a part. */
+export const shownCommit = saved.id('rwzjxq_id')
+
 /** The task of a link from the work list: one to read, or one to approve. */
 export const linkedTask = {
   kind: saved.text<TaskKind | ''>('rwjb_detail_taskType'),

@@ -76,6 +76,36 @@ export function openTaskTable(task: { id: Id; name: string; kind: TaskKind | '';
   return open(special ? '/table_list' : '/table_listhree')
 }
 
+/** A part of a special task, and the unit that deals with it. */
+interface UnitPart {
+  task: Id
+  part: Id
+  unit: Id
+}
+
+/** What a unit has done for a part. */
+export function openUnitWork({ task, part, unit }: UnitPart) {
+  keys.shownPart.task.set(task)
+  keys.shownPart.id.set(part)
+  keys.shownPart.unit.set(unit)
+  return open('/gzzj')
+}
+
+/** The part itself, for which the unit has done nothing. */
+export function openPart({ task, part, unit }: UnitPart, name: string) {
+  keys.taskId.set(task)
+  keys.shownPart.id.set(part)
+  keys.shownPart.unit.set(unit)
+  keys.shownPart.name.set(name)
+  return open('/cqDetail')
+}
+
+/** A unit's report about its work. */
+export function openCommit(id: Id) {
+  keys.shownCommit.set(id)
+  return open('/rwzjxq')
+}
+
 // --- Links from the work list to one of them ---
 
 /** The task of a work item. */

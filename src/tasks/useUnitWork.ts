@@ -1,0 +1,37 @@
+// What a unit has done for a part of a special task: the part and the unit are those that were opened.
+import { ref, shallowRef } from 'vue'
+import { ask } from '@/common/asking/ask'
+import { subjectOfVisit, useEntry } from '@/common/moving/navigation'
+import type { StoreKey } from '@/common/store'
+import { shownPart } from './keys'
+import type { UnitWork } from './progress'
+
+export function useUnitWork(task: StoreKey<number | string>) {
+  const work = shallowRef<UnitWork>()
+  /** Name of the part, where it was handed over. */
+  const name = ref('')
+  const failed = ref(false)
+
+  const read = () => ({
+    taskSpecialId: shownPart.id.get(),
+    theNewTaskAssignId: task.get(),
+    dwId: shownPart.unit.get(),
+    name: shownPart.name.get() ?? '',
+  })
+  async function load() {
+    const { name: handed, ...query } = subjectOfVisit(read)
+    name.value = handed
+    const reply = await ask<UnitWork | null>('/taskSpecific/workSummary', { query, latest: 'work' })
+    work.value = reply?.rows ?? undefined
+    failed.value = !work.value
+  }
+  useEntry({
+    enter({ returning }) {
+      if (returning) return
+      work.value = undefined
+      void load()
+    },
+  })
+
+  return { work, name, failed, load }
+}
