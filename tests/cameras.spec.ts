@@ -1,5 +1,6 @@
 // Cameras: watched live by one person at a time, and given back however the viewing ends.
 import type { Page } from '@playwright/test'
+import { processReports } from '../district/gas_station/processes'
 import { expect, test } from './fixtures'
 import { Phone } from './phone'
 
@@ -123,4 +124,28 @@ test('the outside service sends a picture while somebody watches, and can end th
   await expect.poll(() => time(page)).toBeGreaterThan(0.5)
   await player(page).getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => calls).toEqual(['CheckOnline', 'StartPush', 'StopPush'])
+})
+
+test('the district confirms what a gas station announced, and watches its cameras', async ({
+  phone,
+  district,
+}) => {
+  const [report] = processReports(district.world)
+  const confirming = `/gasStation/processReport/confirm/${report!.id}`
+  const works = district.reply(confirming, { code: 500, msg: '系统维护中' })
+  await phone.signIn('district leader', 3)
+  await phone.open(`/jyz_zdgy_spbf?id=${report!.id}`)
+  await phone.sees('卸油作业')
+  await phone.tap('确定')
+  await phone.notice('系统维护中')
+  works()
+  await phone.tap('确定')
+  await expect(phone.page).toHaveURL(/index$/)
+  expect(report).toMatchObject({ confirmedBy: district.world.person('district leader').id })
+
+  await phone.open('/jyz_spbf_list', {
+    saved: { spjk_params: { dw_id: 31, dw_mc: '滨江加油站', lev: 3 } },
+  })
+  await phone.tap('滨江加油站车间')
+  await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
 })

@@ -26,6 +26,8 @@ export interface Announced {
   text: string
   voice: string
   voiceLength: string
+  /** Who has confirmed it for the district. */
+  confirmedBy?: number
 }
 
 const past: [category: number, days: number, text: string][] = [
@@ -82,6 +84,13 @@ export default {
     const report = processReports(world).find(({ id }) => id === number('id'))
     if (!report || !oversees(world, user, report.station)) return refuse('上报不存在或已删除')
     return ok0<ProcessReport>(processReport(world, report))
+  },
+
+  'POST gasStation/processReport/confirm/{id}'({ world, editor, number }) {
+    const report = processReports(world).find(({ id }) => id === number('id'))
+    if (!report || !oversees(world, editor, report.station)) return refuse('上报不存在或已删除')
+    report.confirmedBy ??= editor.id
+    return ok0()
   },
 
   'POST gasStation/saveProcessReport'({ world, editor, number, text }) {
