@@ -137,7 +137,8 @@ export default {
         mapList: rows.map((task) => ({
           id: task.id,
           states: stateOf(world, task),
-          title: task.name,
+          // Every unit has the same tasks.
+          title: number('dwId') ? task.name : `${world.unit(task.unit)?.jc}：${task.name}`,
           serialNumber: task.serial,
           endTimes: task.deadline,
           workMeasures: task.measures,

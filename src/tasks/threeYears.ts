@@ -54,7 +54,7 @@ export interface ThreeYearTask {
   relationType?: string | null
 }
 /** The task, and the day on which it was done. */
-export type ThreeYearDetail = [ThreeYearTask, { workable?: string | null }?]
+export type ThreeYearDetail = [ThreeYearTask, ({ workable?: string | null } | null)?]
 
 /** A year, or a unit, to search in. */
 export interface SearchedIn {

@@ -2,6 +2,7 @@
 import { shallowRef } from 'vue'
 import { ask, quietly, type Fields } from '@/common/asking/ask'
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
+import { threeYearRole, threeYearUnit } from './keys'
 import { openThreeYearTask } from './open'
 import type { ThreeYearRow, ThreeYearRows } from './threeYears'
 
@@ -35,4 +36,15 @@ export function useThreeYearList({ query, ...options }: Options) {
     changed: ({ states }) => ({ states }),
   })
   return { list, unit, load }
+}
+
+/**
+ * The unit whose tasks are listed: departments and some sections have only their own, others have chosen
+ * one from the table.
+ */
+export function listedUnit() {
+  const { role, section, unit } = threeYearRole
+  const kind = Number(role.get())
+  const own = kind === 2 || kind === 6 || (kind === 3 && section.get() === 100)
+  return (own ? unit : threeYearUnit).get()
 }
