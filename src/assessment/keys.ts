@@ -21,3 +21,36 @@ export const dutyRecordKeys = {
     index: launch.number('mbkh-detail_index'),
   },
 }
+
+// --- The tables of the special street ---
+
+/** The same for the records behind what its units have done. */
+export const streetRecordKeys = {
+  offset: launch.number('tjlb_list_scroll'),
+  index: launch.number('tjlb_list_index'),
+}
+
+interface Month {
+  nian: number
+  /** 1 to 12. */
+  yue: number
+}
+export interface UnitMonth extends Month {
+  id: number | ''
+  mc: string
+}
+export interface AssessedPeople extends Month {
+  mc: string
+  unitId: number | ''
+  /** 1: of the whole month, 2: of the one day that `unitAssessmentId` names. */
+  type: 1 | 2
+  unitAssessmentId?: number
+}
+
+/** The month of the deductions, while the user looks into one unit. */
+export const assessedMonth = saved.json<Month>('dwkhtjb_obj')
+/** The unit whose missed days are shown, and its street, for other programs. */
+export const missedDaysOf = saved.json<UnitMonth>('dwkhtjb_sqObj')
+export const assessedStreet = saved.text('dwkhtjb_jd_title')
+/** Whose deductions are shown person by person. */
+export const assessedPeople = saved.json<AssessedPeople>('dwkhtjb_sq_khxq_params')

@@ -1,8 +1,9 @@
 // Ways to the scores of units and the duties of their leaders.
 import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
+import { choose } from '@/common/choosing/sheets'
 import { open } from '@/common/moving/navigation'
-import { user } from '@/common/user'
+import { rights, user } from '@/common/user'
 import { toRoute, type Period } from '@/common/words/period'
 import type { Permission } from '@/shell/home/rights'
 import * as keys from './keys'
@@ -98,4 +99,53 @@ export interface Duties {
 export const openDuties = (duties: Duties) => {
   const { userTypeName: typenname, ...query } = duties
   return open('/mbkh-table', { ...query, typenname })
+}
+
+// --- The tables of the special street ---
+
+const tables = {
+  '/tjlb': '工作汇总表',
+  '/tjlb_mx': '工作汇总表(明细)',
+  '/dwkhtjb': '单位考核统计表',
+}
+
+/** Lets the user choose another table for the same period, or the scores. */
+export async function switchTable(shown: keyof typeof tables, period: Period) {
+  const others = Object.entries(tables).filter(([path]) => path !== shown)
+  const chosen = await choose({
+    choices: [
+      ...others.map(([id, name]) => ({ id, name })),
+      ...(rights.restricted.get() ? [] : [{ id: 'scores', name: '考核结果' }]),
+    ],
+  })
+  if (!chosen) return
+  if (chosen.id === 'scores') return openRanking(period)
+  keys.assessedMonth.drop()
+  return open(chosen.id, toRoute(period))
+}
+
+/** The records behind one count of a unit. */
+export function openStreetWork(
+  { id: dwId, mc: title }: { id: Id; mc: string },
+  count: { type: 1 | 2; selectType: number },
+  period: Period,
+) {
+  const { timeType, dateTime_time: time } = toRoute(period)
+  return open('/tjlb_list', { timeType, time, ...count, dwId, title })
+}
+
+/** The days of a month on which a unit has not patrolled. */
+export function openMissedDays(
+  unit: { id: number; mc: string } | null | undefined,
+  { year: nian, month: yue }: Period,
+) {
+  keys.missedDaysOf.set({ id: unit?.id ?? '', mc: unit?.mc ?? '', nian, yue })
+  keys.assessedStreet.set('Quellis街道')
+  return open('/dwkhtjb_sq')
+}
+
+/** Who has lost the points of these days, or of one of them. */
+export function openPersonPoints({ id: unitId, ...of }: keys.UnitMonth, day?: number) {
+  keys.assessedPeople.set({ ...of, unitId, type: day ? 2 : 1, unitAssessmentId: day })
+  return open('/dwkhtjb_sq_khxq')
 }

@@ -10,6 +10,9 @@ const unit = `?dwId=11&dwName=柳岸街道&year=${year}&month=${month}`
 const dateTime_time = `${year}/${month}/1`
 const launch = { mbkhbiaoti: '柳岸街道' }
 
+const ofStreet = 'special-street worker'
+const missed = { mc: 'Brisel社区', nian: year, yue: month }
+
 export default [
   { path: '/mbkh-pfjg', query: '?timeType=4', as },
   {
@@ -54,4 +57,19 @@ export default [
     query: `?dwId=11&year=${year}&userType=3&reportId=11&relationType=109`,
   },
   { path: '/mbkh-detail', as, query: `?id=1051&name=安排部署&year=${year}` },
+  { path: '/tjlb', query: `?timeType=1&dateTime_time=${dateTime_time}`, as: ofStreet },
+  { path: '/tjlb_mx', query: `?timeType=1&dateTime_time=${dateTime_time}`, as: ofStreet },
+  {
+    path: '/tjlb_list',
+    query: `?timeType=1&time=${dateTime_time}&type=1&selectType=1&dwId=121&title=Brisel社区`,
+    as: ofStreet,
+  },
+  { path: '/dwkhtjb', query: `?dateTime_time=${dateTime_time}`, as: ofStreet },
+  { path: '/dwkhtjb_sq', as: ofStreet, saved: { dwkhtjb_sqObj: { ...missed, id: 121 } } },
+  {
+    path: '/dwkhtjb_sq_khxq',
+    as: ofStreet,
+    saved: { dwkhtjb_sq_khxq_params: { ...missed, unitId: 121, type: 1 } },
+  },
+  { path: '/khgz', as: ofStreet },
 ] satisfies Picture[]

@@ -16,11 +16,25 @@ const rows: [Codes, Partial<Record<Rule, Mark | undefined>>][] = [
   ],
   [
     { yhlb: '100', isRectifica: '2', ...inspection },
-    { own: 'open', found: 'open', ofObject: 'open', ofObjectBrief: 'open', hazard: 'done' },
+    {
+      work: 'done',
+      own: 'open',
+      found: 'open',
+      ofObject: 'open',
+      ofObjectBrief: 'open',
+      hazard: 'done',
+    },
   ],
   [
     { yhlb: 102, isRectifica: 2, ...inspection },
-    { own: 'open', found: undefined, ofObject: undefined, hazard: undefined, plan: undefined },
+    {
+      work: undefined,
+      own: 'open',
+      found: undefined,
+      ofObject: undefined,
+      hazard: undefined,
+      plan: undefined,
+    },
   ],
   [
     { yhlb: 101, isRectifica: 0, patrol_troubleshoot: 7 },
@@ -50,6 +64,7 @@ const rows: [Codes, Partial<Record<Rule, Mark | undefined>>][] = [
     { yhlb: 99, status: 0, ptId: 7 },
     { found: 'open', ofObject: undefined },
   ],
+  [{ yhlb: 1, isRectifica: null, status: 0 }, { work: 'open' }],
   [
     { yhlb: 5, status: 0 },
     { own: undefined, ofObject: undefined },
