@@ -1,11 +1,20 @@
 // Owners' votes: counted, listed, announced, and what is photographed and signed at the owners' doors.
 import { ballotsOf } from '../district/community_services/ballots'
 import type { District } from '../district/server'
+import { watchHandover } from '../src/common/moving/watchHandover'
 import { dateFormat } from '../src/common/words/dates'
+import { openConfirmation, openMissingPapers } from '../src/community_services/open'
 import { expect, test } from './fixtures'
+import type { Phone } from './phone'
 
 /** The vote that goes on in 云栖苑. */
 const voteOf = ({ world }: District) => world.votes.find(({ id }) => id === 11110001)!
+
+/** Goes where no tile leads. */
+async function follow(phone: Phone, way: () => unknown) {
+  const { route, ...stores } = await watchHandover(way)
+  await phone.open(route, stores)
+}
 
 test('from the counts of the units down to the owners who disagreed', async ({
   phone,
@@ -60,7 +69,7 @@ test('the photos of a vote paper outlive a refused save, and all of them arrive'
   const [owner] = ballotsOf(district.world, vote).filter(({ papers }) => papers?.length === 0)
   const save = '/vote/waitUpload'
   await phone.signIn('grid worker')
-  await phone.open('/tp_list', { saved: { relationId: vote.id } })
+  await follow(phone, () => openMissingPapers(vote.id))
   await phone.tap(owner!.flat.name)
   await phone.sees(owner!.flat.number)
   await phone.tap('确定')
@@ -97,9 +106,7 @@ test('an owner confirms a vote with a photo and a signature, each under the own 
   const save = '/vote/saveVoteSignature'
   await phone.signIn('grid worker')
   for (const screen of ['/tpgl_tj', '/tp_list']) await phone.open(screen)
-  await phone.open('/tp_tpcj', {
-    launch: { voteCheckBaseId: vote.id, votePlotOwnerDetailRelationId: owner.id },
-  })
+  await follow(phone, () => openConfirmation(vote.id, owner.id))
   await phone.tap('开始采集')
   await phone.notice('请先拍摄业主照片')
   await phone.pick('拍摄业主照片', 'shop.jpg')

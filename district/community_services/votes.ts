@@ -113,7 +113,8 @@ export default {
       dwPhone: community.officeTel,
       countAuth: ballots.filter(({ given }) => given).length,
       voteCheckMainVo: {
-        unitName: world.estates.find(({ id }) => id === vote.estate)?.name,
+        // The announcement adds that word to every name.
+        unitName: world.estates.find(({ id }) => id === vote.estate)?.name.replace(/小区$/, ''),
         name: '业主大会',
         voteStartDate: vote.start,
         voteEndDate: vote.end,
