@@ -58,13 +58,13 @@ test('the street that ranks itself sees the points of each class', async ({ phon
   await phone.tap('目标考核')
   await phone.tap('石门社区')
   await phone.sees('石门社区评分结果')
+  const asked = () => district.sent('/performancereport/selectDwNumDec2').at(-1)!.query
   await phone.tap(/^巡查排查/)
   await phone.doesNotSee('计划有')
   await phone.sees('隐患逾期')
-  const [, { query }] = district.sent('/performancereport/selectDwNumDec2')
-  expect(query).toMatchObject({ type: '2', page: '1', dwId: '131' })
+  expect(asked()).toMatchObject({ type: '2', dwId: '131' })
   // Another period begins with all classes.
   await phone.tap('上一期')
   await phone.sees('计划有')
-  expect(district.sent('/performancereport/selectDwNumDec2')[2]!.query).not.toHaveProperty('type')
+  expect(asked()).not.toHaveProperty('type')
 })

@@ -3,13 +3,14 @@
 import type { ScoreDeduction } from '../../src/assessment/scores'
 import type { World } from '../world'
 import { day, daysAgo } from '../world/clock'
+import { roleDuties } from '../world/duties'
 import { family } from '../world/family'
 import type { PlanKind } from '../world/plans'
 import { isDone, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
 import { isDoneBy } from '../world/taskWork'
 import { doneOn } from '../world/threeYears'
-import { patrolsIn, ranking, scoringUnits, staffOf } from './patrols'
+import { comparedUnits, patrolsIn, ranking, scoringUnits, staffOf } from './patrols'
 
 interface Month {
   world: World
@@ -124,6 +125,22 @@ const rules: Rule[] = [
         .map(({ id, unit, name }) => ({ unit, content: `三年行动未落实：${name}`, formId: id })),
   },
   {
+    classConfigId: 5,
+    points: 0.2,
+    text: '领导本年度尚未开始履行的职责，每项扣0.2分，有履职记录后不再扣分。',
+    causes: ({ world, year, runs }) =>
+      (runs ? comparedUnits(world) : []).flatMap((unit) =>
+        [1, 2, 3, 4, 5]
+          .flatMap((role) => roleDuties(world, unit, role, year).duties)
+          .filter(({ duty, records }) => duty.work.length && !records.length)
+          .map(({ duty }) => ({
+            unit: unit.id,
+            content: `领导履职未开始：${duty.content}`,
+            performanceReportConfigId: duty.id,
+          })),
+      ),
+  },
+  {
     points: 0.1,
     text: '隐患超过期限仍未整改的，每处扣0.1分，整改后不再扣分。',
     causes: ({ world, runs }) =>
@@ -172,7 +189,8 @@ function deductionOf({ world, year, month }: Month, rule: Rule, cause: Cause): S
   const { unit, times = 1, content, ...links } = cause
   const { classConfigId = 0, configId, points } = rule
   const name = world.unit(unit)!.jc
-  const subject = links.infoId ?? links.taskAssignId ?? links.formId
+  const subject =
+    links.infoId ?? links.taskAssignId ?? links.formId ?? links.performanceReportConfigId
   const key = [rules.indexOf(rule), unit, year, month, subject].join()
   const deduction = {
     id: known(world).get(key)?.deduction.id ?? world.newId(),

@@ -43,10 +43,12 @@ export function count(world: World, units: Unit[], patrols: PatrolRecord[]) {
   }
 }
 
-/** The streets and departments, each with all that belongs to it; the best one comes first. */
+/** Streets and departments. */
+export const comparedUnits = (world: World) => scoringUnits(world).filter(({ lev }) => lev === 1)
+
+/** Each of them with all that belongs to it; the best one comes first. */
 export const ranking = (world: World, patrols: PatrolRecord[], by: 'average' | 'rate') =>
-  scoringUnits(world)
-    .filter(({ lev }) => lev === 1)
+  comparedUnits(world)
     .map((unit) => {
       const units = scoringWithin(world, unit.id)
       return { unit, units: units.length, ...count(world, units, patrols) }

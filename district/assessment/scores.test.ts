@@ -32,6 +32,7 @@ async function partsOf({ id, classConfigId, configId, dwid, year, month }: Score
   if (classConfigId === 6 || classConfigId === 7)
     return parts('jdjcjh/ybzd', { dwId: dwid, configId: classConfigId, year, month: month! })
   if (configId === 20) return parts('xcpc', { id })
+  if (classConfigId === 5) return parts('ldlz', { id })
 }
 
 /** Whether what a deduction was made for exists. */

@@ -14,6 +14,7 @@ import type {
 import type { OwnRecords } from '../../src/patrol_records/replies'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
+import { dutyNamed, leadersOf } from '../world/duties'
 import type { Person } from '../world/people'
 import { plannedObject } from '../world/plans'
 import { ownRow } from '../world/records'
@@ -169,6 +170,24 @@ export default {
         id: plan.id,
         departmentRoomId: unit,
         year,
+      })),
+    )
+  },
+
+  /** The leaders who have not begun with a duty. */
+  'performancereport/selectPoint/ldlz'(call) {
+    const { world } = call
+    const { dwid, dwname, year, fraction, ...deduction } = named(call).deduction
+    const duty = dutyNamed(deduction.performanceReportConfigId ?? 0)
+    const leaders = duty ? leadersOf(world, world.unit(dwid)!, duty.role) : []
+    return ok<DeductionPart[]>(
+      leaders.map(({ id, name }) => ({
+        dwName: dwname,
+        userName: name,
+        fraction: Math.round((fraction / leaders.length) * 100) / 100,
+        userId: id,
+        year,
+        performanceReportConfigId: duty!.id,
       })),
     )
   },
