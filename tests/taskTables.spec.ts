@@ -1,11 +1,13 @@
 // How far the units are with their tasks: the tables of the issuer, and the way down to a single record.
-import type { World } from '../district/world'
 import { expect, test } from './fixtures'
+import type { Phone } from './phone'
+import { openWork } from './work'
 
-/** A task as the task list hands it to its table; side 1 has given it out. */
-function handOver({ assignments }: World, name: string, side = 1) {
-  const { id } = assignments.find((one) => one.name === name)!
-  return { saved: { rwjbId: id, taskName: JSON.stringify(name), rwjbDwType: side } }
+/** From the home screen to the table of a task that the user's unit has given out. */
+async function openIssued(phone: Phone, task: string) {
+  await phone.tap('任务交办')
+  await phone.sees('任务下发')
+  await phone.page.getByRole('button', { name: task }).tap()
 }
 
 test('from the grid of all units to a record and a report of one, and back', async ({
@@ -13,7 +15,7 @@ test('from the grid of all units to a record and a report of one, and back', asy
   district,
 }) => {
   await phone.signIn('district leader')
-  await phone.open('/table_list', handOver(district.world, '安全生产百日攻坚行动'))
+  await openIssued(phone, '安全生产百日攻坚行动')
   await phone.tap('应急管理局 专家服务 红色')
   await phone.sees('为重点企业安排专家上门')
   await phone.back()
@@ -37,33 +39,62 @@ test('from the grid of all units to a record and a report of one, and back', asy
   expect(district.sent('/taskSpecific/selectCompletionStatus')).toHaveLength(2)
 })
 
-test('a notice tells who has read and answered it; a unit without receipt is only told as read', async ({
+test('a notice tells who has read and answered it, and shows the answer of a unit', async ({
   phone,
   district,
 }) => {
-  await phone.signIn('district leader')
-  const unit = (name: string, dwid: number, [isView, isReturn, returnReceipt]: number[]) => ({
-    name,
-    dwid,
-    isView,
-    isReturn,
-    returnReceipt,
-  })
-  const list = [
-    unit('柳岸街道', 11, [1, 1, 0]),
-    unit('区委办', 0, [1, 0, 0]),
-    unit('住建局', 22, [0, 0, 1]),
-  ]
-  district.reply('/taskAssign/mettNotice', { code: 200, rows: { flag: 0, list } })
-  await phone.open('/table_listhree', handOver(district.world, '第一季度安全生产例会'))
-  await phone.sees('区委办')
-  const rows = phone.page.locator('.table tr')
-  await expect(rows.nth(1)).toHaveText('合计2111')
-  await expect(rows.filter({ hasText: '住建局' }).getByLabel('是')).toHaveCount(1)
+  const name = '第一季度安全生产例会'
+  const { receipts } = district.world.assignments.find((one) => one.name === name)!
+  const { unit, text } = receipts.find(({ unit }) => district.world.unit(unit)!.dwlxid !== 1)!
+  const table = phone.page.locator('.table')
 
-  await phone.tap('区委办')
-  expect(await phone.saved('ckrw_dwid')).toBe('0')
+  await phone.signIn('district leader')
+  await openIssued(phone, name)
+  await phone.tap('部门')
+  await phone.tap(district.world.unit(unit)!.jc)
+  await phone.sees(text)
   await phone.back()
-  await phone.tap('查看任务')
-  expect(await phone.saved('ckrw_dwid')).toBeNull()
+  await phone.sees('已回执')
+
+  // One unit has to answer and hasn't, one need not.
+  const rows = [
+    { name: '柳岸街道', dwid: 11, isView: 1, isReturn: 1, returnReceipt: 0 },
+    { name: '区委办', dwid: 0, isView: 1, isReturn: 0, returnReceipt: 0 },
+    { name: '住建局', dwid: 22, isView: 0, isReturn: 0, returnReceipt: 1 },
+  ]
+  district.reply('/taskAssign/mettNotice', { code: 200, rows: { flag: 0, list: rows } })
+  await phone.tap('街道')
+  await phone.sees('区委办')
+  await expect(table.getByRole('row', { name: '合计' })).toHaveText('合计2111')
+  await expect(table.getByRole('row', { name: '住建局' }).getByLabel('是')).toHaveCount(1)
+})
+
+test('a task of the work list lies above its grid and the task list', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await openWork(phone, '冬春火灾防控专项检查')
+  await phone.sees('云应急')
+  await phone.back()
+  await phone.sees('冬春火灾防控专项检查')
+  await phone.sees('九小门店排查')
+  await phone.back()
+  await phone.sees('强降雨预警通知')
+})
+
+test('of the counts of a street only those above 0 lead to its work, as its name does', async ({
+  phone,
+  district,
+}) => {
+  const { id, parts } = district.world.assignments.find(({ kind }) => kind === 2)!
+  const street = { dw: '柳岸街道', dwId: 11, qqgz: 0, jgdx: 3, xc: 4, yh: 0, zg: 0 }
+  district.reply('/taskAssign/streetStatistics', { code: 200, rows: { streetDec: [street] } })
+  await phone.signIn('district leader')
+  const saved = { rwjb_theNewTaskAssignId: id, rwjb_taskSpecialId: parts[0]!.id }
+  await phone.open('/table_listtwo', { saved })
+  await phone.page.getByRole('cell', { name: '0' }).first().tap()
+  await phone.tap('柳岸街道 巡查 4')
+  await phone.sees('工作落实')
+  await phone.back()
+  await phone.tap('柳岸街道')
+  await phone.sees('工作落实')
+  expect(district.sent('/taskSpecific/workSummary')).toHaveLength(2)
 })

@@ -18,13 +18,9 @@ import { hazardsOf } from '../world/hazards'
 import type { Inspection } from '../world/inspections'
 import { objectsOf } from '../world/records'
 import { oversees } from '../world/rights'
-import { recordsFor, stateOf } from '../world/taskWork'
+import { recordsFor, stateOf, taskFor } from '../world/taskWork'
 
-function taskIn({ world, number }: Call) {
-  const found = world.assignments.find(({ id }) => id === number('theNewTaskAssignId'))
-  if (!found) throw refuse('任务不存在或已删除')
-  return found
-}
+const taskIn = ({ world, user, number }: Call) => taskFor(world, user, number('theNewTaskAssignId'))
 
 /** The part of a special task that a request names. */
 function partIn({ world, number }: Call) {

@@ -4,14 +4,14 @@ import type { Reply } from '@/common/asking/ask'
 import { subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import { useDeepLink } from '@/common/moving/useDeepLink'
 import { taskId, taskName, taskSide, type TaskKind } from './keys'
-import { openTask, taskTableLinks } from './open'
+import { openTask, taskTableLinks, type Side } from './open'
 
 export type TaskTable = ReturnType<typeof useTaskTable>
 
 interface Task {
   id: number | string
   name: string
-  side: 0 | 1
+  side: Side
 }
 
 interface Options<Found> {

@@ -17,6 +17,26 @@ const read =
       await phone.page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
   }
 
+/** Opens the table of a task that the user's unit has given out, and goes on from there. */
+const openIssued =
+  (task: string, ...taps: (string | RegExp)[]) =>
+  async (phone: Phone) => {
+    await phone.open('/rwjb_list')
+    for (const text of [task, ...taps]) {
+      await phone.settles()
+      await phone.page.getByRole('button', { name: text }).first().tap()
+    }
+  }
+const campaign = '安全生产百日攻坚行动'
+
+/** What only other programs of the host open: a part of the task whose grid was looked at. */
+const openPart = (path: string) => async (phone: Phone) => {
+  await openIssued(campaign, '部门', '桥头社区 专家服务')(phone)
+  const rwjb_taskSpecialId = await phone.saved('taskSpecialId')
+  const rwjb_theNewTaskAssignId = await phone.saved('theNewTaskAssignId')
+  await phone.open(path, { saved: { rwjb_taskSpecialId, rwjb_theNewTaskAssignId } })
+}
+
 // --- Three-year action ---
 
 const ofDistrict = {
@@ -70,6 +90,21 @@ export default [
     as: 'district leader',
     after: read('地下空间消防安全整治', 'end'),
   },
+  { path: '/table_list', as: 'district leader', after: openIssued(campaign, '部门') },
+  { path: '/table_listhree', as: 'district leader', after: openIssued('安全生产例会', '部门') },
+  { path: '/cqDetail', as: 'district leader', after: openIssued(campaign, /红色/) },
+  {
+    path: '/gzzj',
+    as: 'district leader',
+    after: openIssued(campaign, '部门', '桥头社区 专家服务'),
+  },
+  {
+    path: '/rwzjxq',
+    as: 'district leader',
+    after: openIssued(campaign, '部门', '桥头社区 专家服务', /台账已更新|日常巡查/),
+  },
+  { path: '/list_rwzj', as: 'district leader', after: openPart('/list_rwzj') },
+  { path: '/table_listtwo', as: 'district leader', after: openPart('/table_listtwo') },
   { path: '/snxd_tongji', ...ofDistrict },
   { path: '/snxd_list', ...ofStreet },
   { path: '/snxd_detail', ...ofStreet, after: openTask('未落实') },
