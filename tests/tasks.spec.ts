@@ -91,3 +91,36 @@ test('a meeting is approved twice, announced, answered, and the district reads t
     expect(await phone.saved('ckrw_dwid')).toBeNull()
   })
 })
+
+test('the list shows both sides, narrowed by what the user wants to see', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const rows = page.locator('main li')
+  await phone.signIn('street worker')
+  await phone.tap('任务交办')
+  await phone.sees('任务接收')
+  await expect(page.getByRole('tab')).toHaveText([/^接收/, /^未完/])
+  await phone.tap('切换')
+  await phone.sees('任务下发')
+  await expect(page.getByRole('tab')).toHaveText([/^待审\s*0$/, /^下发/, /^未完/])
+
+  await phone.tap('筛选')
+  await phone.choose('专项任务')
+  await phone.tap('关闭')
+  await expect(rows).toHaveCount(3)
+  await phone.tap('筛选')
+  await phone.choose('情况通报')
+  await phone.choose('确定')
+  await expect(rows).toHaveText([/社区微型消防站抽查通报/])
+
+  // The filter stays for the next visit from below, and a new one from home begins without.
+  const asked = () => district.sent('/taskAssign/show').at(-1)!.query
+  await phone.reload()
+  expect(asked()).toMatchObject({ taskDictionaryNames: '情况通报' })
+  await phone.tap('返回')
+  await phone.tap('任务交办')
+  await phone.settles()
+  expect(asked()).toEqual({ userId: expect.anything(), type: '0', status: '0' })
+})

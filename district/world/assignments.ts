@@ -304,11 +304,10 @@ const drafts: Draft[] = [
   },
 ]
 
-const answers = [
-  '已收到，按要求落实。',
-  '负责人准时参加，已做好准备。',
-  '已逐项对照整改，照片附后。',
-]
+const answers = {
+  meeting: ['已收到，负责人准时参加。', '分管负责人和安全员两人参加。'],
+  report: ['已收到，按要求落实。', '已逐项对照整改，照片附后。'],
+}
 const sums = [
   '已全部检查完毕，问题均已督促整改，台账已更新。',
   '共检查三轮，未发现新的隐患，后续转入日常巡查。',
@@ -362,7 +361,8 @@ export function buildAssignments({ people, files, newId }: Records) {
           files: [],
         }))
 
-    const receipts = answer === undefined ? [] : write(done, answers, 1)
+    const receipts =
+      answer === undefined ? [] : write(done, kind === 1 ? answers.meeting : answers.report, 1)
     const given: Assignment = {
       id: newId(),
       kind,

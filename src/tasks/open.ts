@@ -6,7 +6,7 @@ import { endLink, follow } from '@/common/moving/useDeepLink'
 import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
-import { label } from '@/common/words/codes'
+import { codeOf, label } from '@/common/words/codes'
 import * as keys from './keys'
 import type { TaskKind } from './keys'
 
@@ -64,9 +64,11 @@ export function openApproval(approval: Approval, side?: Side) {
   return open('/rwjb_sh')
 }
 
+const isKind = (kind: string): kind is TaskKind => codeOf('task', kind) !== undefined
+
 /** Who has read a notice, or how far the units are with a special task. */
 export function openTaskTable(task: { id: Id; name: string; kind: TaskKind | ''; side: Side }) {
-  if (!task.kind) return
+  if (!isKind(task.kind)) return
   const special = task.kind === '专项任务'
   keys.receiptUnit.drop()
   keys.taskSide.set(task.side)
@@ -147,8 +149,11 @@ export const taskListLinks = {
   },
 }
 
-const openLinked = (kind: TaskKind | '' = '', name = '', side: Side) =>
-  openTaskTable({ id: keys.taskId.get() ?? '', kind, name, side })
+function openLinked(kind: TaskKind | '' = '', name = '', side: Side) {
+  // Of an unknown kind there is no table: the link ends at the list.
+  if (!isKind(kind)) return keys.linkedTask.approved.drop()
+  return openTaskTable({ id: keys.taskId.get() ?? '', kind, name, side })
+}
 
 /** How the two tables forward them. */
 export function taskTableLinks(kind: TaskKind) {

@@ -149,7 +149,7 @@ export function blocksOfSubmitted(task: SubmittedTask, kind: TaskKind | ''): Tas
   const { returnReceipt, endTime, content, pointDeduction } = task.taskSpecific ?? {}
   const receipt = { 0: `是${untilDay(endTime)}`, 1: '否' }[returnReceipt ?? -1]
   const head = [
-    { label: '类型', value: task.taskDictionaryName },
+    { label: '类型', value: task.taskDictionaryName || kind },
     { label: '任务名称', value: task.taskName },
     { label: '文件号', value: task.fileNumber },
   ]
@@ -174,7 +174,9 @@ export function blocksOfSubmitted(task: SubmittedTask, kind: TaskKind | ''): Tas
   ]
   return [
     { rows: head },
-    ...(kind === '专项任务' ? items : isNotice(kind) ? [ofNotice] : []),
+    ...(kind === '专项任务' ? items : []),
+    // Nothing more is told about a warning.
+    ...(kind === '会议通知' || kind === '情况通报' ? [ofNotice] : []),
     { rows: issued },
   ]
 }

@@ -76,6 +76,7 @@ export default [
   { path: '/rwjb_list', title: 'filter', after: (phone: Phone) => phone.tap('筛选') },
   { path: '/rwjb_list', title: 'issued', as: 'street worker', after: (phone) => phone.tap('切换') },
   { path: '/ckrw', after: read('第一季度安全生产例会') },
+  { path: '/ckrw', title: 'answered', after: read('网格员月度例会', 'end') },
   { path: '/ckrw', title: 'special task', after: read('冬春火灾防控专项检查') },
   {
     path: '/ckrw',
