@@ -1,6 +1,7 @@
 // An assigned task through all hands: approved, received, answered, seen by whoever issued it.
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { openWork } from './work'
 
 const meeting = '春季森林防火工作会'
 
@@ -50,7 +51,8 @@ test('a meeting is approved twice, announced, answered, and the district reads t
 
   await test.step('the street reads it with its attachment, and answers', async () => {
     await phone.signIn('street worker')
-    await openMessage(phone, meeting)
+    await openWork(phone, meeting)
+    await expect(page).toHaveURL(/#\/ckrw/)
     await phone.sees('任务接收')
     const download = page.waitForEvent('download')
     await phone.tap(`${meeting}.txt`)
@@ -76,19 +78,29 @@ test('a meeting is approved twice, announced, answered, and the district reads t
     expect(task.receipts).toMatchObject([
       { unit: 11, text: '林秀英主任参加', photos: [{ path: expect.stringMatching(/^\/upload/) }] },
     ])
+    // The way back passes what lies between the work list and the task.
+    await expect(page).toHaveURL(/#\/table_listhree$/)
+    await phone.back()
+    const row = page.getByRole('button', { name: meeting })
+    await expect(row.getByLabel('已完成')).toBeVisible()
+    await phone.back()
+    await expect(page).toHaveURL(/#\/index$/)
   })
 
   await test.step('the district sees who answered what', async () => {
     await phone.signIn('district leader')
-    await phone.open(`/ckrw?id=${task.id}`, { saved: { rwjbDwType: 1, ckrw_dwid: 11 } })
+    await phone.tap('任务交办')
+    await phone.tap(meeting)
+    await phone.tap('柳岸街道')
     await phone.sees('任务下发')
     await phone.sees('柳岸街道 陈晓燕')
     await phone.sees('林秀英主任参加')
     await expect(page.getByRole('button', { name: '图片1' })).toBeVisible()
     await phone.sees('赵敏')
-    expect(await phone.saved('ckrw_dwid')).toBe('11')
     await phone.back()
-    expect(await phone.saved('ckrw_dwid')).toBeNull()
+    await phone.tap('查看任务')
+    await phone.sees('赵敏')
+    await phone.doesNotSee('林秀英主任参加')
   })
 })
 
