@@ -142,3 +142,35 @@ test('what was typed outlasts the page, and the app but for the papers', async (
   await phone.doesNotSee('王芳')
   expect(district.sent(save)).toEqual([])
 })
+
+test('the register of a vote leads to the room of an owner, and from there to its form', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  const vote = district.world.votes.find(({ estate }) => estate === 1111)!.id
+  await phone.open('/rhmk_lpbg', { launch: { voteCheckBaseId: vote, building: '1栋' } })
+  await phone.sees('1栋楼盘表')
+  await phone.tap('查询')
+  await phone.type('查询', '3-4')
+  await phone.choose('查询')
+  await phone.sees('投票人员信息列表')
+  await page.getByRole('main').getByRole('button').tap()
+  await phone.sees('小区业主信息')
+  await phone.sees(/\n\d{4}\*{10}\d{4}\n/)
+  expect(await phone.launch('voteCheckBaseId')).toBe(`${vote}`)
+  expect(Number(await phone.launch('votePlotOwnerDetailRelationId'))).toBeGreaterThan(0)
+  const owner = await page.getByText('产权人').locator('xpath=following-sibling::*').innerText()
+  await phone.tap('编辑')
+  await phone.sees('房屋信息')
+  await expect(page.getByLabel('产权人', { exact: true })).toHaveValue(owner)
+
+  // Another room is another one's.
+  await phone.back()
+  await phone.back()
+  await phone.back()
+  await page.getByRole('button', { name: /^3 - 3/ }).tap()
+  await phone.sees('房号\n3')
+  await phone.doesNotSee(owner)
+})

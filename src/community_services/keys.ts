@@ -11,6 +11,8 @@ export const voteWorkItem = saved.id('taskListId')
 /** An owner in the register of a vote, and that vote: who confirms the vote with photo and signature. */
 export const registeredOwner = launch.id('votePlotOwnerDetailRelationId')
 export const registerVote = launch.id('voteCheckBaseId')
+/** The room or name that is looked for in it. */
+export const registerSearch = saved.text('name')
 
 /** The owner whose vote paper is photographed. */
 export const paperOwner = saved.id('vpodrId')

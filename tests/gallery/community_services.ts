@@ -28,6 +28,9 @@ const room = {
   xxqzxqlist: { xqId: 1111, unit: '1栋', floor: '3', roomNumber: 2, id: 1111000005 },
 }
 
+/** That of a vote that goes on in 云栖苑. */
+const register = { voteCheckBaseId: 11110001, building: '1栋' }
+
 export default [
   { path: '/tpgl_tj', ...leader },
   { path: '/tpgl_list', query: `?year=${year}&month=&dwId=111&title=桥头社区` },
@@ -79,4 +82,6 @@ export default [
   { path: '/rhmk_yzsf', launch: room },
   { path: '/rhmk_cqz', launch: room },
   { path: '/rhmk_xq', launch: room },
+  { path: '/rhmk_lpbg', launch: register },
+  { path: '/rhmk_xxlist', launch: register, saved: { name: '李' } },
 ] satisfies Picture[]

@@ -1,0 +1,42 @@
+// The register of a vote's owners, house by house.
+import type { Register, RegisterEntry } from '../../src/community_services/register'
+import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { estatesOf, flatsOf } from '../world/estates'
+import { ballotsOf, ownerOf } from './ballots'
+
+/** The flats of a house; one without a voter is there all the same. */
+function flatsIn({ world, number, text }: Call): RegisterEntry[] {
+  const vote = world.votes.find(({ id }) => id === number('voteCheckBaseId'))
+  const houses = estatesOf(world).find(({ id }) => id === vote?.estate)?.houses
+  const house = houses?.find(({ unit }) => unit === text('building'))
+  if (!vote || !house) throw refuse('投票或楼栋不存在')
+  const ballots = new Map(ballotsOf(world, vote).map((ballot) => [ballot.flat.id, ballot]))
+  return flatsOf(world, house).map((flat) => {
+    const ballot = ballots.get(flat.id)
+    const { id: roomId, floor, room, name: property, phone } = flat
+    const place = { building: house.unit, floor, room, roomId, roomNumber: room, xqId: vote.estate }
+    const nobody = { id: null, voteCheckBaseId: vote.id, property, phone, modifyType: 0 }
+    return { ...place, ...(ballot ? ownerOf(vote, ballot) : nobody) }
+  })
+}
+
+export default {
+  'vote/listVoteOwnerDetailUpdateByBuilding'(call) {
+    const flats = flatsIn(call)
+    const floors = [...new Set(flats.map(({ floor }) => floor))]
+    return ok<Register>({
+      unit: { mc: call.text('building') },
+      list: floors.map((one) => flats.filter(({ floor }) => floor === one)),
+    })
+  },
+
+  /** By a room like "3-2", or a part of the name. */
+  'vote/selectByName'(call) {
+    const searched = call.text('name').replace(/\s/g, '')
+    const found = flatsIn(call).filter(
+      ({ id, floor, room, property }) =>
+        id && (`${floor}-${room}` === searched || property.includes(searched)),
+    )
+    return ok0<RegisterEntry[] | null>(found.length ? found : null)
+  },
+} satisfies Operations
