@@ -2,6 +2,7 @@
 import type { Approval, Message as Listed, Messages, Warning } from '../../src/shell/openMessage'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { day } from '../world/clock'
+import { emergenciesOf } from '../world/emergencies'
 import type { Message } from '../world/messages'
 import { openMonths } from '../world/planWork'
 
@@ -80,5 +81,6 @@ function subjectOf(world: Call['world'], { type, about }: Message) {
       supervisionExamineUnitId: plan?.unit,
     }
   }
+  if (type === 6) return { relationId: emergenciesOf(world)[0]?.id }
   return type === 4 ? { taskAssignId: about } : { relationId: about }
 }

@@ -156,7 +156,7 @@ export function buildMessages(records: Records, newId: () => number) {
     if (records.inspections.some(({ user }) => user === person.id)) ask(1, '完成今日巡查', 0)
     if (!person.leads) continue
 
-    write(6, '应急使用申请', '云栖苑申请紧急使用大修基金')
+    write(6, '紧急动用申请', '云栖苑申请紧急动用维修资金')
     ask(4, '上传下月监督检查计划', 6)
     ask(7, '填写本年度履职清单', 5)
     const onPaper = records.votes.filter(({ imported }) => imported)

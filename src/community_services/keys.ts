@@ -51,3 +51,19 @@ export const roomForm = {
   /** 2 once there were photos of the certificate. */
   certificateState: launch.number('pdcqzsc'),
 }
+
+// --- Emergency use of the maintenance fund ---
+
+export const emergencyUse = {
+  id: saved.id('jjdy_id'),
+  /** "Y": a message has led to it. */
+  fromMessage: saved.text<'Y'>('backMessage'),
+}
+
+/** The step whose record is written, shown or changed. */
+export const emergencyStep = {
+  id: saved.id('jjdy_ids'),
+  name: saved.text('processName'),
+  /** Whether the user may change it. */
+  canEdit: saved.text<'true' | 'false'>('canEdit'),
+}

@@ -6,7 +6,8 @@ import { drop } from '@/common/store'
 import { rights, user } from '@/common/user'
 import type { RoomRow } from './households'
 import * as keys from './keys'
-import { household, roomForm } from './keys'
+import type { EmergencyStep } from './emergencyUse'
+import { emergencyStep, emergencyUse, household, roomForm } from './keys'
 import type { VoteChoice, VoteRow } from './votes'
 
 type Id = number | string
@@ -111,4 +112,25 @@ export function changeRoom(certificate: string[]) {
   drop(...Object.values(roomForm))
   roomForm.certificate.set(certificate)
   return open('/rhmk_xg')
+}
+
+// --- Emergency use of the maintenance fund ---
+
+/** The requests of the user's area. */
+export const openEmergencyUses = () => open('/jjdy_list')
+
+/** How far one of them is; the way back from there leads to the messages if one has led to it. */
+export function openEmergencyUse(id: Id, fromMessage = false) {
+  emergencyUse.id.set(id)
+  emergencyUse.fromMessage.set(fromMessage ? 'Y' : undefined)
+  return open('/jjdy_sqzt')
+}
+
+/** What was recorded of a step, or its form; what others have to record opens nothing. */
+export function openStep({ id, canEdit, status, canInsert, processName }: EmergencyStep) {
+  emergencyStep.id.set(id)
+  emergencyStep.canEdit.set(canEdit === true ? 'true' : 'false')
+  if (status !== 1 && canInsert !== 1) return
+  emergencyStep.name.set(processName)
+  return open(status === 1 ? '/jjdy_cxxgjjdy' : '/jjdy_ckxqlist')
 }

@@ -48,6 +48,13 @@ test.each<[string, Partial<Message>, string, object, object]>([
   ],
   ['a plan of another kind', { ...plan, supervisionExamineType: 4 }, '', {}, {}],
   ['a task', { informationTypeId: 4, taskAssignId: 7 }, '/ckrw?id=7', { rwjbDwType: 0 }, {}],
+  [
+    'an emergency',
+    { informationTypeId: 6, relationId: 7 },
+    '/jjdy_sqzt',
+    { jjdy_id: 7, backMessage: 'Y' },
+    {},
+  ],
   ['a warning', { informationTypeId: 5, relationId: 7 }, '/ckrw?id=7', { rwjbDwType: 0 }, {}],
 ])('%s opens its own record', async (_, subject, route, saved, launch) => {
   const way = () => openMessage({ informationTypeId: 0, ...message, ...subject })

@@ -1,6 +1,7 @@
 // What each message of the message centre is about, and the way there.
 import { ask } from '@/common/asking/ask'
 import type { Received } from '@/common/showing/unread'
+import { openEmergencyUse } from '@/community_services/open'
 import { openHazard } from '@/hazards/open'
 import { openPlanHub, openPlanObject } from '@/supervision/open'
 import { openApproval, openTask, openThreeYearTask, taskKind } from '@/tasks/open'
@@ -9,7 +10,7 @@ type Id = number | string
 
 export interface Message extends Received {
   id: number
-  /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 7 approval; 6 is never shown. */
+  /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 7 approval; 6 emergency use, not listed. */
   informationTypeId: number
   title: string
   time: string
@@ -61,6 +62,8 @@ export function openMessage(message: Message) {
       return openTask({ id: taskAssignId, side: 0 })
     case 5:
       return openTask({ id: relationId, side: 0 })
+    case 6:
+      return openEmergencyUse(relationId, true)
     case 7:
       return openApprovalOf(relationId)
   }

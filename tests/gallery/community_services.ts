@@ -28,8 +28,12 @@ const room = {
   xxqzxqlist: { xqId: 1111, unit: '1栋', floor: '3', roomNumber: 2, id: 1111000005 },
 }
 
-/** That of a vote that goes on in 云栖苑. */
-const register = { voteCheckBaseId: 11110001, building: '1栋' }
+const register = { voteCheckBaseId: running, building: '1栋' }
+
+async function toSteps(phone: Phone) {
+  await phone.open('/jjdy_list')
+  await phone.tap(/电梯同时停运/)
+}
 
 export default [
   { path: '/tpgl_tj', ...leader },
@@ -84,4 +88,43 @@ export default [
   { path: '/rhmk_xq', launch: room },
   { path: '/rhmk_lpbg', launch: register },
   { path: '/rhmk_xxlist', launch: register, saved: { name: '李' } },
+  { path: '/jjdy_list' },
+  {
+    path: '/jjdy_ss',
+    async after(phone) {
+      await phone.type('请输入关键字查询', '电梯')
+      await phone.tap('搜索')
+    },
+  },
+  { path: '/jjdy_sqzt', after: toSteps },
+  {
+    path: '/jjdy_ckxq',
+    async after(phone) {
+      await toSteps(phone)
+      await phone.tap(/^申请内容/)
+    },
+  },
+  {
+    path: '/jjdy_ckxqlist',
+    async after(phone) {
+      await toSteps(phone)
+      await phone.tap(/查勘结果/)
+    },
+  },
+  {
+    path: '/jjdy_cxxgjjdy',
+    async after(phone) {
+      await toSteps(phone)
+      await phone.tap(/现场查勘/)
+    },
+  },
+  { path: '/jjdy_xzjjdy' },
+  {
+    path: '/jjdy_xzjjdy',
+    title: 'incomplete',
+    async after(phone) {
+      await phone.tap('上报')
+      await phone.choose('确定')
+    },
+  },
 ] satisfies Picture[]

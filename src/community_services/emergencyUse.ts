@@ -1,0 +1,148 @@
+// The maintenance fund in an emergency: how a request and its steps travel, and what their forms hold.
+import { ask, at } from '@/common/asking/ask'
+import type { Fault } from '@/common/choosing/useCheck'
+import {
+  arrived,
+  hasMedia,
+  newFinding,
+  type Finding,
+  type Id,
+  type Photo,
+} from '@/common/recording/finding'
+import { readFiles, splitVideos } from '@/common/recording/findingFields'
+import { lengthLabel } from '@/common/recording/voice'
+import { user } from '@/common/user'
+
+/** A photo, a video or a recording. */
+export interface EmergencyFile {
+  id: Id
+  path: string
+  /** What is said of a photo; of a recording its length in milliseconds. */
+  remark?: string | null
+}
+
+export interface EmergencyRow {
+  id: Id
+  content: string
+  createUnitName: string
+  createTime: string
+  /** 已完结, 已终止, or how far it is. */
+  statusName: string
+}
+export interface EmergencyRows {
+  list: EmergencyRow[]
+}
+
+export interface EmergencyStep {
+  id: Id
+  processName: string
+  /** 1: it is done. */
+  status: number
+  createTime?: string | null
+  /** The user may change what was recorded of it, */
+  canEdit: boolean
+  /** or record it: 1. */
+  canInsert: number
+}
+
+export interface EmergencyRequest extends EmergencyRow {
+  address: string
+  createUserName: string
+  fileList?: EmergencyFile[] | null
+  emergencyUseRecordList?: EmergencyStep[] | null
+}
+
+/** What was recorded of a step. */
+export interface StepRecord {
+  createUnitName?: string
+  createUserName?: string
+  createTime?: string
+  content?: string | null
+  fileList?: EmergencyFile[] | null
+  voice?: EmergencyFile | null
+}
+
+/** Those of the user's area; empty texts leave all of them. */
+export async function askRequests(query: {
+  keyword: string
+  startDate?: string
+  endDate?: string
+}) {
+  const path = at`/emergencyUse/list/${user.id}`
+  const reply = await ask<EmergencyRows | null>(path, { query, ok: 0, wait: false })
+  return reply && { rows: reply.rows?.list }
+}
+
+export const askRequest = (id: Id) =>
+  ask<EmergencyRequest>(at`/emergencyUse/get/${id}/${user.id}`, { ok: 0, wait: false })
+
+/** Those that are shown: of a request that was ended, only what was done. */
+export function stepsOf({ statusName, emergencyUseRecordList }: EmergencyRequest): EmergencyStep[] {
+  const steps = emergencyUseRecordList ?? []
+  return statusName === '已终止' ? steps.filter(({ status }) => status === 1) : steps
+}
+
+// --- What is written ---
+
+export interface EmergencyForm extends Finding {
+  /** The words of the recording, which serve where nothing is written. */
+  spoken: string
+  /** Photos that had a description when they came. */
+  described: Id[]
+  /** Length of the recording that came with it, as it was sent. */
+  storedLength?: string
+}
+
+/** What a form holds of a record; of none, nothing. */
+export function beginStep(record: StepRecord | null): EmergencyForm {
+  const { content, fileList, voice } = record ?? {}
+  const length = voice?.remark ?? undefined
+  return {
+    ...newFinding(),
+    ...splitVideos(readFiles(fileList)),
+    text: content ?? '',
+    voice: voice?.path
+      ? { url: voice.path, label: lengthLabel(Number(length) || 0) }
+      : { label: '' },
+    spoken: '',
+    described: (fileList ?? []).filter(({ remark }) => remark).map(({ id }) => id),
+    storedLength: length,
+  }
+}
+
+export const faultsOfEmergency = (form: EmergencyForm, text = form.text): Fault[] => [
+  ...(text ? [] : [{ field: 'text', text: '情况说明未填写' }]),
+  ...(hasMedia(form) ? [] : [{ field: 'media', text: '图片或视频未上传' }]),
+]
+
+/** Photos, then videos. What was never described is sent without a description. */
+export const writeFiles = ({ photos, videos, described }: EmergencyForm) =>
+  arrived([...photos, ...videos] as Photo[]).map(({ id, caption }) => ({
+    id: id!,
+    remark: caption || (described.includes(id!) ? '' : undefined),
+  }))
+
+/** What a step sends, beside a new recording: `type` 2 ends the request. */
+export function writeStep(form: EmergencyForm, step: Id, type: 1 | 2) {
+  const { text, spoken, voice, storedLength, removed } = form
+  return {
+    createUserId: user.id,
+    id: String(step),
+    content: text || spoken,
+    type,
+    fileList: writeFiles(form),
+    deleteFileIds: removed.map(({ id }) => id),
+    voiceDuration: voice.file
+      ? Math.round(parseFloat(voice.label) * 1000)
+      : voice.url && storedLength,
+  }
+}
+export type StepSubmission = ReturnType<typeof writeStep>
+
+/** A new request. */
+export interface EmergencySubmission {
+  createUserId: string
+  address: string
+  content: string
+  fileList: ReturnType<typeof writeFiles>
+}

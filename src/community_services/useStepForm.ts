@@ -1,0 +1,68 @@
+// The record of one step of a request: written once, and changed later.
+import { shallowRef } from 'vue'
+import { ask, at } from '@/common/asking/ask'
+import { backTo } from '@/common/moving/navigation'
+import { uploadTargets } from '@/common/recording/uploads'
+import { useFindingForm } from '@/common/recording/useFindingForm'
+import { notice } from '@/common/showing/notices'
+import {
+  beginStep,
+  faultsOfEmergency,
+  writeStep,
+  type EmergencyForm,
+  type StepRecord,
+} from './emergencyUse'
+import { emergencyStep } from './keys'
+
+export function useStepForm({ changes }: { changes: boolean }) {
+  const step = emergencyStep.id.get()
+  const record = shallowRef<StepRecord>()
+  let type: 1 | 2 = 1
+
+  const finding = useFindingForm<EmergencyForm, StepRecord>({
+    record: step === undefined ? undefined : `emergency step ${step}`,
+    target: uploadTargets.emergency(),
+    exists: changes,
+    async load() {
+      const reply = await ask<StepRecord | null>(at`/emergencyUse/getRecord/${step}`, {
+        ok: 'any',
+        wait: false,
+      })
+      if (!reply) return
+      if (reply.code !== 0) {
+        void notice(reply.msg || '查询失败')
+        return 'refused'
+      }
+      record.value = reply.rows ?? undefined
+      return reply.rows ?? null
+    },
+    // A step that is open has no recording yet, whatever the backend says.
+    begin: (stored) => beginStep(stored && !changes ? { ...stored, voice: null } : stored),
+    faults: (form) => faultsOfEmergency(form, form.text || (changes ? form.spoken : '')),
+    send(form) {
+      const params = JSON.stringify(writeStep(form, step!, type))
+      const request = changes ? 'editEmergencyUseRecord' : 'addEmergencyUseRecord'
+      return ask(`/emergencyUse/${request}`, {
+        form: { params },
+        files: { file: form.voice.file },
+        ok: 0,
+        broken: '网络异常',
+        always: true,
+      })
+    },
+    sent(here) {
+      void notice('上传成功')
+      if (here) backTo('/jjdy_sqzt')
+    },
+  })
+
+  return {
+    finding,
+    record,
+    /** 1 goes on with the next step, 2 ends the request. */
+    save(how: 1 | 2 = 1) {
+      type = how
+      return finding.save()
+    },
+  }
+}
