@@ -12,3 +12,6 @@ export const confirmation = (type: 1 | 2) => ({
   },
   ok: 0,
 })
+
+/** Under this name the photo waits until the signature has followed. */
+export const photoDraft = () => `vote confirmation ${registeredOwner.get()}`
