@@ -71,3 +71,16 @@ test('a patrol that starts from a duty takes its leaders along and fulfils it', 
   await expect(light(phone, duty)).toHaveAccessibleName('已完成')
   expect(inspection.people).toMatchObject([{ name: '罗建华' }])
 })
+
+test('what was written down for a plan stands among the records of its duty', async ({ phone }) => {
+  const year = new Date().getFullYear() - 1
+  await phone.signIn('district leader')
+  await phone.open('/mbkh-intro', { saved: { abandonid: 21, year } })
+  await phone.tap('分管负责人')
+  await phone.tap('每两月带队检查，落实监督检查计划')
+  const report = phone.page.getByRole('button', { name: /^\[落实\]/ }).nth(4)
+  await report.tap()
+  await expect(phone.page).toHaveURL(/jdjc_luoshi/)
+  await phone.back()
+  await expect(report).toHaveClass(/seen/)
+})

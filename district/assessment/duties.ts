@@ -26,9 +26,11 @@ import {
   roleDuties,
   roleName,
   workOf,
+  type Duty as AskedDuty,
   type DutyRole,
 } from '../world/duties'
 import type { Person } from '../world/people'
+import { inSpecialStreet } from '../world/rights'
 import type { Unit } from '../world/units'
 
 const yearIn = ({ number }: Call) => number('year') ?? new Date().getFullYear()
@@ -45,6 +47,8 @@ const categories = [
   ...activityTypes.filter(({ id, mc }) => id !== reportType && isDuty(mc)),
 ]
 const publicity = 1037
+/** The special street calls two of them otherwise. */
+const specialNames: Record<string, string> = { 风险研判: '风险预警', 隐患协调: '紧急处置' }
 
 /** The kinds of work that fulfil a duty, as the client offers to begin them. */
 const workKinds = (work: string[]) =>
@@ -52,6 +56,10 @@ const workKinds = (work: string[]) =>
     const type = activityTypes.find((one) => one.mc === mc)
     return { id: type?.id ?? 1036, fid: type ? publicity : 1, mc }
   })
+
+/** How far some leaders are with one duty, in the year of a request. */
+const progressWith = (call: Call, duty: AskedDuty, leaders: Person[]) =>
+  fulfilment(duty, workOf(call.world, leaders, yearIn(call)), yearIn(call))
 
 /** `whose` is the unit or the leader whose records are listed. */
 function dutyRow(
@@ -116,8 +124,9 @@ const order: DutyRole[] = [1, 4, 3, 5, 2]
 export default {
   'performance/categoryStatistics'(call) {
     const recordsIn = categoryRecords(call)
+    const names = inSpecialStreet(call.world, call.user) ? specialNames : {}
     const counted = categories
-      .map(({ id, mc }) => ({ mc, jgconfigid: id, num: recordsIn(mc).length }))
+      .map(({ id, mc }) => ({ mc: names[mc] ?? mc, jgconfigid: id, num: recordsIn(mc).length }))
       .filter(({ num }) => num)
     const total = counted.reduce((sum, { num }) => sum + num, 0)
     const list = counted.map((one) => ({ ...one, percent: one.num / total }))
@@ -173,7 +182,7 @@ export default {
     if (!duty) return refuse('履职内容不存在')
     const leader = world.people.find(({ id }) => id === number('reportId'))
     const leaders = leader ? [leader] : leadersOf(world, unitIn(call), duty.role)
-    const { records } = fulfilment(duty, workOf(world, leaders, yearIn(call)), yearIn(call))
+    const { records } = progressWith(call, duty, leaders)
     return ok<DutyRecord[]>(...paged(records, number('pageNum'), number('pageSize')))
   },
 
@@ -189,15 +198,15 @@ export default {
       zhiwu: leaders[0]?.post ?? '',
       type: roleName(duty.role),
       users: leaders.map((leader) => leaderRow(world, leader)),
-      label: dutyRow(fulfilment(duty, workOf(world, leaders, yearIn(call)), yearIn(call)), unit.id),
+      label: dutyRow(progressWith(call, duty, leaders), unit.id),
     })
   },
 
   /** The same for a single leader. */
   'performancereport/userTaskUnfinished'(call) {
-    const { world, user, number } = call
+    const { user, number } = call
     const duty = dutyNamed(number('configId'))
-    const mine = duty && fulfilment(duty, workOf(world, [user], yearIn(call)), yearIn(call))
+    const mine = duty && progressWith(call, duty, [user])
     return ok<LeadersDuty>({
       mc: `${user.name} ${roleName(dutyRole(user))}`,
       label: mine && dutyRow(mine, user.id),

@@ -2,10 +2,11 @@
 import type { StreetWork, UnitWork, WorkCount, WorkRecord } from '../../src/assessment/street'
 import { workCounts } from '../../src/assessment/street'
 import { daysOf, fromRoute } from '../../src/common/words/period'
+import { workIn } from '../data_map/staff'
 import { ok, paged, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { activityTypes, savedActivities, type Activity } from '../world/activities'
-import { objectRow, patrolRecords, type PatrolRecord } from '../world/records'
+import { activityTypes, type Activity } from '../world/activities'
+import { objectRow, type PatrolRecord } from '../world/records'
 import { specialStreet, type Unit } from '../world/units'
 import { staffOf } from './patrols'
 
@@ -38,20 +39,10 @@ const publicityRow = (
 
 /** What the staff of a unit has done in the period of a request, as the counts of the tables name it. */
 function workOf({ world, number, text }: Call, unit: Unit) {
-  const [first, last] = daysOf(
-    fromRoute({ timeType: number('timeType'), dateTime_time: text('time') }),
-  )
-  const staff = new Set(staffOf(world, [unit]).map(({ id }) => id))
-  const isMeant = (user: number, time = '') =>
-    staff.has(user) && time.slice(0, 10) >= first && time.slice(0, 10) <= last
-
-  const records = patrolRecords(world, ({ user, finished }) => isMeant(user, finished))
-  const inspections = records.filter(
-    ({ inspection }, at) => records[at - 1]?.inspection !== inspection,
-  )
+  const period = fromRoute({ timeType: number('timeType'), dateTime_time: text('time') })
+  const staff = staffOf(world, [unit])
+  const { inspections, hazards, activities } = workIn(world, staff, daysOf(period))
   const places = inspections.map(({ inspection }) => inspection.object ?? inspection.name)
-  const hazards = records.filter(({ finding }) => finding)
-  const activities = savedActivities(world).filter(({ user, time }) => isMeant(user, time))
   const ofTypes = (...names: string[]) =>
     activities
       .filter(({ types }) =>

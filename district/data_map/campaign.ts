@@ -7,14 +7,10 @@ import { countedActivity, countedPatrol } from '../publicity/counted'
 import { dice } from '../town/dice'
 import { photoPath } from '../town/index'
 import type { World } from '../world'
-import { activityTypes, savedActivities } from '../world/activities'
+import { activityTypes } from '../world/activities'
 import { archivesIn, summary } from '../world/archives'
-import { patrolRecords } from '../world/records'
 import type { Unit } from '../world/units'
-
-type Days = readonly [first: string, last: string]
-const isWithin = ([first, last]: Days, time = '') =>
-  time.slice(0, 10) >= first && time.slice(0, 10) <= last
+import { isWithin, workIn, type Days } from './staff'
 
 const typeNamed = (name: string) => activityTypes.find(({ mc }) => mc === name)!.id
 const [atDoors, byMedia] = [typeNamed('入户安全宣传'), typeNamed('网络安全宣传')]
@@ -46,20 +42,11 @@ const communities = ({ units }: World, unit: Unit) =>
 /** What the people of a unit did in some days. */
 function work(world: World, unit: Unit, days: Days) {
   const near = world.within(unit.id)
-  const staff = new Set(world.people.filter((one) => near.has(one.unit)).map(({ id }) => id))
-  const records = patrolRecords(
-    world,
-    ({ user, finished }) => staff.has(user) && isWithin(days, finished),
-  )
+  const staff = world.people.filter((one) => near.has(one.unit))
   return {
-    records,
-    inspections: records.filter(({ inspection }, at) => records[at - 1]?.inspection !== inspection),
-    hazards: records.filter(({ finding }) => finding),
-    activities: savedActivities(world).filter(
-      ({ user, time }) => staff.has(user) && isWithin(days, time),
-    ),
+    ...workIn(world, staff, days),
     services: expertServices(world).filter(
-      ({ user, time }) => staff.has(user) && isWithin(days, time),
+      ({ user, time }) => staff.some(({ id }) => id === user) && isWithin(days, time),
     ),
   }
 }

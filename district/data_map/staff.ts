@@ -2,8 +2,10 @@
 import type { TrendPoint } from '../../src/data_map/replies'
 import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
+import { savedActivities } from '../world/activities'
 import { isSection, side } from '../world/followed'
 import type { Person } from '../world/people'
+import { patrolRecords } from '../world/records'
 import { oversees } from '../world/rights'
 import { district, type Unit } from '../world/units'
 
@@ -66,6 +68,28 @@ export function groupsBelow(call: Call, view: View): Group[] {
     .map(whole)
     .filter(({ people }) => people.length)
   return below.length ? [itself, ...below] : []
+}
+
+/** From the first to the last, as yyyy-MM-dd. */
+export type Days = readonly [first: string, last: string]
+export const isWithin = ([first, last]: Days, time = '') =>
+  time.slice(0, 10) >= first && time.slice(0, 10) <= last
+
+/** What some people did in some days. */
+export function workIn(world: World, people: Person[], days: Days) {
+  const staff = new Set(people.map(({ id }) => id))
+  const records = patrolRecords(
+    world,
+    ({ user, finished }) => staff.has(user) && isWithin(days, finished),
+  )
+  return {
+    /** Each once, however many hazards it found. */
+    inspections: records.filter(({ inspection }, at) => records[at - 1]?.inspection !== inspection),
+    hazards: records.filter(({ finding }) => finding),
+    activities: savedActivities(world).filter(
+      ({ user, time }) => staff.has(user) && isWithin(days, time),
+    ),
+  }
 }
 
 /** How many moments lie in each month of a year, or on each day of a month. */

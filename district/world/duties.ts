@@ -86,7 +86,7 @@ export interface LeadersWork {
 /** What some people have recorded in a year, or taken part in; the newest first. */
 export function workOf(world: World, leaders: Person[], year: number): LeadersWork[] {
   const ids = new Set<number | null>(leaders.map(({ id }) => id))
-  const isTheirs = ({ user, people = [] }: { user: number; people?: Participant[] }) =>
+  const isTheirs = ({ user, people }: { user: number; people: Participant[] }) =>
     ids.has(user) || people.some((one) => ids.has(one.user))
   const isThen = (time = '') => time.startsWith(`${year}-`)
 
@@ -120,7 +120,10 @@ export function workOf(world: World, leaders: Person[], year: number): LeadersWo
     }))
   const planned = world.plans
     .flatMap(({ reports }) => reports)
-    .filter((one) => isThen(one.time) && isTheirs(one))
+    .filter(
+      ({ time, user, companions }) =>
+        isThen(time) && (ids.has(user) || leaders.some(({ name }) => companions.includes(name))),
+    )
     .map(({ id, text, user, time }): LeadersWork => ({
       kinds: [planWork],
       row: {

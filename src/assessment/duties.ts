@@ -1,7 +1,7 @@
 // What leaders have to do in a year, as the backend tells it, and what the screens make of it.
 import type { Share } from '@/common/showing/RingStats.vue'
 import type { PatrolTeam } from '@/patrol/keys'
-import { personToken, type Participant } from '@/common/words/tokens'
+import { personToken } from '@/common/words/tokens'
 import type { ActivityType } from '@/publicity/replies'
 
 type Id = number | string
@@ -127,7 +127,7 @@ export interface Duty {
   /** How many patrols were made for it. */
   xcpcNum?: number | string | null
   /** What a tap can start for it: 0 a patrol, 1 publicity. */
-  show?: number | null
+  show?: number | string | null
   /** 1: the backend takes it for fulfilled, and there is no record behind it. */
   finishType?: number | string | null
   relationType?: Id | null
@@ -180,7 +180,7 @@ export const fromScored = ({ status, ...duty }: ScoredDuty): Duty => ({
  */
 export function dutyTeam(leaders: Leader[], inspector: Leader, whole: boolean): PatrolTeam {
   const token = (leader: Leader, lev = leader.lev) =>
-    personToken({ ...leader, lev, id: leader.userid } satisfies Participant & Leader)
+    personToken({ ...leader, lev, id: leader.userid })
   const names = leaders.filter(({ teamUser }) => teamUser).map(({ username }) => username)
   return {
     District: [],
