@@ -79,6 +79,8 @@ export async function chooseDay(options: {
 export async function chooseTime(options: {
   title?: string
   chosen?: string
+  /** The earliest one. */
+  first?: string
 }): Promise<string | undefined> {
   const { default: TimeSheet } = await waitFor(import('./TimeSheet.vue'))
   return openSheet<string>(TimeSheet, options)
