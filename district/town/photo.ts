@@ -12,6 +12,7 @@ import { gauge } from './photos/gauge'
 import { hall } from './photos/hall'
 import { hydrant } from './photos/hydrant'
 import { oldHouse } from './photos/oldHouse'
+import { pumps } from './photos/pumps'
 import { shop } from './photos/shop'
 import { site } from './photos/site'
 import { stairwell } from './photos/stairwell'
@@ -31,6 +32,7 @@ const scenes: Record<string, (scene: Scene) => Stroke[]> = {
   oldHouse,
   gauge,
   document,
+  pumps,
 }
 
 export const photoKinds = Object.keys(scenes)
