@@ -23,7 +23,7 @@ const tiles: Record<string, string[]> = {
     daily,
   ],
   'district leader': [
-    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 数据查询 点位巡查 水位预警',
+    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 数据查询 点位巡查 水位预警 加油站',
     daily,
   ],
   'special-street worker': [
@@ -39,7 +39,7 @@ const tiles: Record<string, string[]> = {
     daily,
   ],
   'Dravik equipment keeper': ['监督检查计划 宣传部署 领导履职 辖企档案 数据查询 点位巡查', daily],
-  'gas-station keeper': [],
+  'gas-station keeper': ['重点工艺上报 日周月检查'],
 }
 test('shows each user the tiles that they may open', async ({ phone }) => {
   for (const [label, expected] of Object.entries(tiles))
@@ -67,6 +67,7 @@ const ways: { who: string; edition?: number; to: Way[] }[] = [
       ['数据查询', '/data_map', { sjcxindex: '1' }],
       ['点位巡查', '/dwxc_1_calendar?id='],
       ['水位预警', '/swyj_dome'],
+      ['加油站', '/jyz_index'],
       ['扫一扫', '/xcpc_scan', { xcpc_scan_fanhui: '/index' }],
     ],
   },

@@ -55,7 +55,9 @@ const recordOf = ({ inspection, hazards }: Shown, type: number) =>
 const row =
   (world: World, type: number) =>
   (shown: Shown): SelfCheckRow => ({
-    checkTypeName: nameOf(shown.inspection),
+    checkTypeName:
+      nameOf(shown.inspection) +
+      (type === 4 ? `：${pointOf(shown.inspection, shown.hazards[0]!)}` : ''),
     username: world.nameOf(shown.inspection.user),
     addtime: shown.inspection.finished,
     patrolTroubleshootId: shown.inspection.id,

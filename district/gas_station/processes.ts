@@ -2,7 +2,7 @@
 import type { ProcessCategory, ProcessReport } from '../../src/gas_station/replies'
 import { ok0, refuse, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { daysAgo, readStamp, stamp } from '../world/clock'
+import { day, daysAgo, readStamp, stamp } from '../world/clock'
 import { family } from '../world/family'
 import { isGasStation, oversees } from '../world/rights'
 
@@ -46,7 +46,7 @@ export const processReports = family(({ units, people, newId }: World): Announce
       station,
       user,
       category,
-      start: daysAgo(days - 1, 8, 30),
+      start: `${day(1 - days)} 08:30:00`,
       time: daysAgo(days, 8, 10),
       text,
       voice: '',

@@ -26,6 +26,8 @@ export interface SelfCheckRow extends Codes {
   checkTypeName?: string | null
   username?: string | null
   addtime?: number | string | null
+  /** The inspection, and what was found on it. */
+  patrolTroubleshootId?: number | null
   noweInfoId?: number | null
 }
 

@@ -1,5 +1,6 @@
 // A check that a gas station makes of itself, as it is written and sent.
 import type { Id } from '@/common/recording/finding'
+import { splitVideos } from '@/common/recording/findingFields'
 import type { CheckItem } from './replies'
 
 /** What is wrong at one check item. Other programs read the list of them too, so each has all its fields. */
@@ -35,6 +36,11 @@ export const checkTypes = ['日检查', '周检查', '月检查'].map((name, pla
   name,
 }))
 
+export const stationTypes = [
+  { id: 1, name: '加油' },
+  { id: 2, name: '加气' },
+]
+
 /** A check item of which nothing has been written yet. */
 export const unwritten = ({ id, name }: Pick<CheckItem, 'id' | 'name'>): SelfCheckHazard => ({
   patrolConfigId: id,
@@ -48,3 +54,11 @@ export const unwritten = ({ id, name }: Pick<CheckItem, 'id' | 'name'>): SelfChe
   imageList: '',
   isok: '',
 })
+
+/** A stored record has photos and videos in one list; the other screens know them apart. */
+export function sortMedia<Stored extends { imgurl?: string | null }>(record: Stored) {
+  const paths = (record.imgurl ?? '').split(',').filter(Boolean)
+  const { photos, videos } = splitVideos(paths.map((path) => ({ path })))
+  const join = (files: { path: string }[]) => files.map(({ path }) => path).join()
+  return { ...record, imgurl: join(photos), videourl: join(videos) }
+}

@@ -20,7 +20,7 @@ export default function stations({ units, people, newId, hand }: Past) {
       inspect(place, keeper.id, days, { sort: 'station', tasks: [], shared: false, selfCheck })
 
     function allWell(days: number, selfCheck: Inspection['selfCheck']) {
-      const picture = roll.one(['gauge', 'extinguisher', 'site'])
+      const picture = roll.one(['pumps', 'pumps', 'extinguisher'])
       check(days, selfCheck).summary = { ...noEvidence(), id: newId(), photos: [photo(picture)] }
     }
 
@@ -36,16 +36,16 @@ export default function stations({ units, people, newId, hand }: Past) {
       }))
       inspection.items.forEach(() => {
         const finding = find(inspection, 100, days, rectified)
-        finding.text = finding.text.replace(/，.*/, '，已停用并报修。')
+        finding.text = finding.text.replace(/，.*/, '，已安排处理。')
       })
     }
 
-    for (let days = 40; days > 0; days--) {
+    for (let days = 40; days >= 0; days--) {
       if (days === 16) hazards(days, 1, daysAgo(15, 15, 20))
-      else if (!roll.chance(0.15)) allWell(days, 1)
+      else if (days && !roll.chance(0.15)) allWell(days, 1)
       if (days === 30) allWell(days, 3)
-      if (days === 2) hazards(days, 2)
-      else if (days % 7 === 2) allWell(days, 2)
+      if (days === 0) hazards(days, 2)
+      else if (days % 7 === 0) allWell(days, 2)
     }
   }
 }

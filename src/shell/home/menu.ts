@@ -3,8 +3,11 @@ import {
   IconAlertTriangle,
   IconBuildings,
   IconChartPie,
+  IconClipboardCheck,
   IconClipboardList,
   IconFileAnalytics,
+  IconFlame,
+  IconGasStation,
   IconInbox,
   IconMapPinCheck,
   IconRippleUp,
@@ -25,7 +28,7 @@ import { lead } from './lead'
 import type { HomeRights, TileRights } from './rights'
 
 /** The numbers by which a stored menu names its tiles. */
-export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 20 | 21
+export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 17 | 18 | 19 | 20 | 21
 
 export interface HomeTile {
   id: TileId
@@ -34,6 +37,8 @@ export interface HomeTile {
   color: string
   /** Used every working day, so it stays in reach of the thumb. */
   daily?: true
+  /** The keepers of gas stations have these, and no others. */
+  station?: boolean
   /** Who sees it; everybody unless given. */
   shown?: (to: TileRights) => boolean
 }
@@ -126,7 +131,27 @@ export const homeMenu: HomeTile[] = [
     color: water,
     shown: ({ waterLevel }) => !!waterLevel,
   },
+  {
+    id: 19,
+    label: '加油站',
+    icon: IconGasStation,
+    color: figures,
+    shown: ({ supervisesStations }) => !!supervisesStations,
+  },
+  { id: 18, label: '重点工艺上报', icon: IconFlame, color: work, station: true, daily: true },
+  {
+    id: 17,
+    label: '日周月检查',
+    icon: IconClipboardCheck,
+    color: work,
+    station: true,
+    daily: true,
+  },
 ]
+
+/** Whether somebody with these rights sees a tile. */
+export const isShown = ({ station = false, shown }: HomeTile, to: TileRights) =>
+  station === !!to.gasStation && (!shown || shown(to))
 
 /** What a tap on a tile does. */
 function openTile({ id }: HomeTile, { known, unitTold }: HomeRights) {
@@ -152,7 +177,7 @@ export function useTiles(to: HomeRights) {
   const newTasks = ref(false)
   const standing = shallowRef<HomeTile[]>([])
   const allowed = computed(() =>
-    to.menu.value === 'told' ? homeMenu.filter(({ shown }) => !shown || shown(to.known.value)) : [],
+    to.menu.value === 'told' ? homeMenu.filter((tile) => isShown(tile, to.known.value)) : [],
   )
   watch(allowed, (now) => (standing.value = joined(standing.value, now)), { immediate: true })
 

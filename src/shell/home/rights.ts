@@ -12,8 +12,9 @@ import { ofStreet } from '@/positioned_patrol/keys'
 
 /** What the tiles depend on, as far as it has been told. */
 export interface TileRights {
-  /** Gas stations have no tiles at all. */
+  /** Keeps a gas station, whose tiles are its own. */
   gasStation?: boolean
+  supervisesStations?: boolean
   appType?: string
   assessment?: boolean
   restricted?: boolean
@@ -147,6 +148,7 @@ async function askPermission(): Promise<TileRights | undefined> {
   }
   return {
     gasStation: told.isJyz === true,
+    supervisesStations: told.jyz === true,
     appType,
     assessment: Boolean(told.assessment),
     restricted: Boolean(told.construction),
@@ -198,7 +200,7 @@ export function useHomeRights() {
   const asking = ref(true)
   const menu = computed(() => {
     const { gasStation, positionedPatrol } = known.value
-    if (gasStation) return 'none'
+    if (gasStation) return 'told'
     if (asking.value) return 'asking'
     // Without the permission record there are the tiles that everybody has.
     return positionedPatrol === undefined ? 'failed' : 'told'

@@ -11,7 +11,7 @@ import {
   type EquipmentCount,
   type StoredTile,
 } from '../keys'
-import { homeMenu } from './menu'
+import { homeMenu, isShown } from './menu'
 import { askOwn, type TileRights } from './rights'
 
 const inspectsEquipment = (appType = user.appType) => appType === 'SECURITY_DRAVIK'
@@ -21,7 +21,9 @@ function rightsOf(tiles: StoredTile[]): TileRights {
   const shown = (id: number) => tiles.some((tile) => tile.id === id && tile.isShow)
   return {
     appType: 'SECURITY_DRAVIK',
-    gasStation: !tiles.some(({ isShow }) => isShow),
+    // Everybody else patrols.
+    gasStation: !shown(3),
+    supervisesStations: shown(19),
     assessment: shown(8),
     restricted: false,
     waterLevel: shown(21),
@@ -41,12 +43,12 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
     const before = homeSnapshot.get() ?? {}
     homeSnapshot.set({
       ...before,
-      listArry: homeMenu.map(({ id, label, shown }) => ({
-        id,
-        txt: label,
-        imgurl: String(id),
+      listArry: homeMenu.map((tile) => ({
+        id: tile.id,
+        txt: tile.label,
+        imgurl: String(tile.id),
         onclick: true,
-        isShow: !to.gasStation && (!shown || shown(to)),
+        isShow: isShown(tile, to),
       })),
       list: news(),
       userInfo: user.unit ?? null,

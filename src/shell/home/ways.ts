@@ -11,6 +11,7 @@ import { rights } from '@/common/user'
 import { dravikPatrols } from '@/data_map/keys'
 import { openDataMap } from '@/data_map/open'
 import { boardOpenedFrom } from '@/equipment/keys'
+import { openProcessReports, openSelfChecks, openStations } from '@/gas_station/open'
 import { openWaterLevel } from '@/geohazard/open'
 import { openHazardFigures } from '@/hazards/open'
 import { openPatrols } from '@/patrol/open/hub'
@@ -47,6 +48,9 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   10: openThreeYearActions,
   11: openStructure,
   12: openLeaderDuty,
+  17: openSelfChecks,
+  18: () => openProcessReports(),
+  19: openStations,
   20: openWorkReport,
   21: openWaterLevel,
 }
