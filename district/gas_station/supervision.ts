@@ -1,7 +1,7 @@
 // What supervisors see of the gas stations below them: figures of the month, and its days.
 import type { CheckedDay, StationStats } from '../../src/gas_station/replies'
 import { ok0, refuse, type Operations } from '../http/operations'
-import { cameras } from '../world/cameras'
+import { camerasIn } from '../video/cameras'
 import { day } from '../world/clock'
 import { isGasStation, oversees } from '../world/rights'
 import { daysChecked } from '../world/selfChecks'
@@ -16,8 +16,6 @@ export default {
     const stations = world.units.filter(
       (unit) => isGasStation(unit) && oversees(world, user, unit.id),
     )
-    const among = (list: { unit?: number; station?: number }[], id: number) =>
-      list.filter(({ unit, station }) => (unit ?? station) === id).length
     return ok0<StationStats[]>(
       stations.map(({ id, jc }) => {
         const checked = daysChecked(world, id, month).size
@@ -26,8 +24,8 @@ export default {
           dwName: jc,
           monthCheckDays: checked,
           monthUnCheckDays: date - checked,
-          processReportNum: among(processReports(world), id),
-          videoNum: among(cameras(world), id),
+          processReportNum: processReports(world).filter(({ station }) => station === id).length,
+          videoNum: camerasIn(world, id).length,
         }
       }),
     )
