@@ -104,6 +104,20 @@ test('a meeting is approved twice, announced, answered, and the district reads t
   })
 })
 
+test('a street reads the receipts of its communities, and writes only its own', async ({
+  phone,
+}) => {
+  await phone.signIn('street worker')
+  await phone.tap('任务交办')
+  await phone.tap('近期安全生产情况通报')
+  await phone.tap('桥头社区')
+  await phone.sees('扣分分值')
+  await phone.doesNotSee('确认')
+  await phone.back()
+  await phone.tap('柳岸街道')
+  await phone.sees('确认')
+})
+
 test('the list shows both sides, narrowed by what the user wants to see', async ({
   phone,
   district,
