@@ -417,7 +417,7 @@ test('the end of a patrol books it on its object, and reports its task and exper
 }) => {
   const { route, launch, saved } = forms['/yinhuanhard_over'](district)
   const three = '/ThreeYearsController/completeThreeYearAction'
-  district.status(three, 502)
+  const works = district.status(three, 502)
   await phone.open(route, {
     launch: { ...launch, zjfwdy: '2', cdzj: '4', fwqy: '1' },
     saved: {
@@ -447,6 +447,16 @@ test('the end of a patrol books it on its object, and reports its task and exper
   expect(district.sent(three)[0]!.query).toMatchObject({ threeYearActionLogId: '5' })
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
   expect(await phone.launch('zjfwdy')).toBeNull()
+
+  // The task hears of the patrol as soon as it can be reached.
+  await phone.notice('联网后自动上传')
+  works()
+  district.reply(three, { code: 200 })
+  await phone.reload()
+  await expect.poll(() => district.sent(three).length).toBeGreaterThan(1)
+  const [first, ...later] = district.sent(three).map(({ query }) => query)
+  expect(later.at(-1)).toEqual(first)
+  await expect.poll(() => phone.saved('delayAxiosList')).toBeNull()
 })
 
 test('a hazard reports them too; a report that failed is due again', async ({

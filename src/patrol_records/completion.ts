@@ -1,5 +1,7 @@
 // What the end of a patrol reports: the record of its object, the task that it completes, its experts.
-import { ask, type Fields } from '@/common/asking/ask'
+import { ask, encode, type AskOptions, type Fields } from '@/common/asking/ask'
+import { tellKept } from '@/common/asking/deliver'
+import { delay } from '@/common/asking/outbox'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { archiveHandle, expertService } from '@/patrol/keys'
@@ -15,7 +17,7 @@ export function bookedOn() {
 const running = new Set<string>()
 
 /** Nobody waits for these: the next hazard may be saved, and the user elsewhere, before the reply. */
-async function report(path: string, query: Fields, ok: number, broken: 'notice' | 'silent') {
+async function report(path: string, query: Fields, ok: number, broken: AskOptions['broken']) {
   const what = path + JSON.stringify(query)
   if (running.has(what)) return
   running.add(what)
@@ -29,12 +31,18 @@ async function report(path: string, query: Fields, ok: number, broken: 'notice' 
   }).finally(() => running.delete(what))
 }
 
-/** Links the inspection to the task of the three-year action that it was started for. */
-export async function getzhuan(patrolTroubleshootId: number) {
+/**
+ * Links the inspection to the task of the three-year action that it was started for. What fails with a hazard
+ * is tried again at the end of the patrol; what fails there waits for a network.
+ */
+export async function getzhuan(patrolTroubleshootId: number, { ends = false } = {}) {
   const threeYearActionLogId = completes.get()
   if (!threeYearActionLogId) return
+  const path = '/ThreeYearsController/completeThreeYearAction'
   const query = { patrolTroubleshootId, threeYearActionLogId }
-  const reply = await report('/ThreeYearsController/completeThreeYearAction', query, 200, 'notice')
+  const later = `${path}?${encode({ ...query, userId: user.id })}`
+  const keep = () => tellKept(delay('post', later, {}, '三年行动任务的巡查'))
+  const reply = await report(path, query, 200, ends ? keep : 'notice')
   // The next patrol may have begun, for another task.
   if (reply && completes.get() === threeYearActionLogId) completes.drop()
 }
