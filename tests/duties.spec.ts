@@ -2,7 +2,7 @@
 import { activities } from '../district/world/activities'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
-import { pin, standBefore } from './street'
+import { finishPatrol, pin, standBefore } from './street'
 
 const row = ({ page }: Phone, duty: string) => page.getByRole('listitem').filter({ hasText: duty })
 const light = (phone: Phone, duty: string) => row(phone, duty).getByRole('button').first()
@@ -53,21 +53,7 @@ test('a patrol that starts from a duty takes its leaders along and fulfils it', 
   await pin(page, shop.name).tap()
   await phone.tap('开始巡查')
   await phone.sees('罗建华')
-  await phone.settles()
-  const inspection = district.world.inspections.at(-1)!
-  for (const item of inspection.items) item.answer = 0
-  await phone.reload()
-  await phone.sees(`已检查 ${inspection.items.length}/`)
-  await phone.tap('下一步')
-  await phone.pick('相机', 'shop.jpg')
-  await phone.tap('结束巡查并签名')
-  for (const next of ['下一步', '完成']) {
-    await phone.tap('添加签名')
-    await phone.draw('10,30 40,30')
-    await phone.tap('确定')
-    await phone.notice('上传签名成功！')
-    await phone.tap(next)
-  }
+  const inspection = await finishPatrol(phone, district)
   await expect(light(phone, duty)).toHaveAccessibleName('已完成')
   expect(inspection.people).toMatchObject([{ name: '罗建华' }])
 })
