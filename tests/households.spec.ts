@@ -174,3 +174,28 @@ test('the register of a vote leads to the room of an owner, and from there to it
   await phone.sees('房号\n3')
   await phone.doesNotSee(owner)
 })
+
+test('replies without content leave no broken screen, and nothing can be saved before a load', async ({
+  phone,
+  district,
+}) => {
+  const room = { xqId: 1111, unit: '1栋', floor: '4', roomNumber: 3, id: 1111000014 }
+  const launch = { ...place, xxqzxqlist: room }
+  const query = '/vote/selectXqOrFloor'
+  await phone.signIn('grid worker')
+  district.reply(query, { code: 200, rows: null })
+  for (const route of ['/rhmk_lcs', '/rhmk_list', '/rhmk_xq']) {
+    await phone.open(route, { launch })
+    await phone.sees(/暂无数据|加载失败/)
+  }
+  // An empty room can be filled in, one that did not load can't.
+  await phone.open('/rhmk_xg', { launch })
+  await phone.sees('保存')
+  await phone.open('/index')
+  district.reply(query, { code: 500, msg: '系统维护中' }, 1)
+  await phone.open('/rhmk_xg', { launch })
+  await phone.notice('系统维护中')
+  await phone.doesNotSee('保存')
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('保存')
+})

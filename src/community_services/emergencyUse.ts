@@ -1,5 +1,6 @@
 // The maintenance fund in an emergency: how a request and its steps travel, and what their forms hold.
 import { ask, at } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import type { Fault } from '@/common/choosing/useCheck'
 import {
   arrived,
@@ -12,6 +13,8 @@ import {
 import { readFiles, splitVideos } from '@/common/recording/findingFields'
 import { lengthLabel } from '@/common/recording/voice'
 import { user } from '@/common/user'
+import { emergencyUse } from './keys'
+import { useLoaded } from './useLoaded'
 
 /** A photo, a video or a recording. */
 export interface EmergencyFile {
@@ -73,12 +76,15 @@ export async function askRequests(query: {
   return reply && { rows: reply.rows?.list }
 }
 
-export const askRequest = (id: Id) =>
-  ask<EmergencyRequest>(at`/emergencyUse/get/${id}/${user.id}`, { ok: 0, wait: false })
+/** The one that was opened last. */
+export const useRequest = () =>
+  useLoaded<EmergencyRequest>(at`/emergencyUse/get/${emergencyUse.id.get() ?? 0}/${user.id}`, {
+    ok: 0,
+  })
 
 /** Those that are shown: of a request that was ended, only what was done. */
 export function stepsOf({ statusName, emergencyUseRecordList }: EmergencyRequest): EmergencyStep[] {
-  const steps = emergencyUseRecordList ?? []
+  const steps = listIn(emergencyUseRecordList)
   return statusName === '已终止' ? steps.filter(({ status }) => status === 1) : steps
 }
 
@@ -105,7 +111,9 @@ export function beginStep(record: StepRecord | null): EmergencyForm {
       ? { url: voice.path, label: lengthLabel(Number(length) || 0) }
       : { label: '' },
     spoken: '',
-    described: (fileList ?? []).filter(({ remark }) => remark).map(({ id }) => id),
+    described: listIn(fileList)
+      .filter(({ remark }) => remark)
+      .map(({ id }) => id),
     storedLength: length,
   }
 }
@@ -132,9 +140,10 @@ export function writeStep(form: EmergencyForm, step: Id, type: 1 | 2) {
     type,
     fileList: writeFiles(form),
     deleteFileIds: removed.map(({ id }) => id),
+    // Without a length the recording that is stored would go.
     voiceDuration: voice.file
       ? Math.round(parseFloat(voice.label) * 1000)
-      : voice.url && storedLength,
+      : voice.url && (storedLength ?? 0),
   }
 }
 export type StepSubmission = ReturnType<typeof writeStep>

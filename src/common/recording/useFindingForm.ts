@@ -167,6 +167,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     save,
     /** Goes on after a recording was taken out of the form. */
     removeVoice,
+    /** Begins anew with what is stored, and with what was written since. */
+    reload: arrive,
 
     /** Goes back to what is stored. */
     async discard() {
