@@ -73,8 +73,12 @@ test('a meeting is approved twice, announced, answered, and the district reads t
     await phone.reload()
     await phone.sees('已恢复上次未提交的内容')
     await phone.sees('林秀英主任参加')
+    await phone.losesAnswer('/meetingReturnReceipt/insert')
+    await phone.tap('确认')
+    await phone.notice('网络异常')
     await phone.tap('确认')
     await phone.notice('保存成功')
+    expect(district.sent('/meetingReturnReceipt/insert')).toHaveLength(2)
     expect(task.receipts).toMatchObject([
       { unit: 11, text: '林秀英主任参加', photos: [{ path: expect.stringMatching(/^\/upload/) }] },
     ])

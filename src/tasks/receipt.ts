@@ -2,7 +2,7 @@
 import { ask, refusalOf } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
-import { readFiles } from '@/common/recording/findingFields'
+import { mediaPaths, readFiles } from '@/common/recording/findingFields'
 import type { Attachment } from '@/common/showing/attachments'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
@@ -47,6 +47,8 @@ const filesOf = (state: ReceiptState | null, isMeant: (type: number) => boolean)
 export interface Receipt extends Finding {
   /** The specific task to which a new one belongs. */
   part: number | string | null
+  /** It was sent before: it may have arrived, and only the answer been lost. */
+  tried?: boolean
 }
 
 /** Words, photos and videos of a stored receipt; a form begins with them. */
@@ -72,7 +74,16 @@ export interface NewReceipt {
   taid: string
 }
 
-export function sendReceipt(task: string, written: Receipt) {
+const told = (receipt: Receipt) => JSON.stringify([receipt.text, mediaPaths(receipt)])
+
+async function isStored(task: string, written: Receipt) {
+  const found = await loadReceipt(task)
+  return !!found && found !== 'refused' && told(readReceipt(found)) === told(written)
+}
+
+export async function sendReceipt(task: string, written: Receipt) {
+  if (written.tried && (await isStored(task, written))) return true
+  written.tried = true
   const file = ({ path: filePath, name = '' }: { path: string; name?: string }) => ({
     filePath,
     fileName: name,
