@@ -1,6 +1,6 @@
 // Ways to the gas stations: what they check and announce, and what their supervisors see of it.
 import { listIn } from '@/common/asking/listIn'
-import { open } from '@/common/moving/navigation'
+import { open, openBelow } from '@/common/moving/navigation'
 import { dateFormat } from '@/common/words/dates'
 import { calendarMonth } from '@/positioned_patrol/keys'
 import * as keys from './keys'
@@ -35,7 +35,7 @@ export function openHazardForm(check: string, item: CheckItem, all: SelfCheckHaz
   keys.hazardPlace.set(all.findIndex(({ patrolConfigId }) => patrolConfigId === item.id))
   keys.hazardOptions.set(listIn(item.subPatrolConfigList))
   keys.checkName.set(check)
-  return open('/jyz_rzy_xcdeilte')
+  return openBelow('/jyz_rzy_xcdeilte')
 }
 
 // --- Risky processes ---

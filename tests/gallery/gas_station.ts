@@ -56,6 +56,11 @@ export default [
     as,
     after: (phone) => phone.open('/jyz_zdgy_list').then(() => openFirst(phone)),
   },
+  {
+    path: '/jyz_zdgy_spbf',
+    as: 'district leader',
+    after: (phone) => phone.open('/jyz_zdgy_list?dwId=31').then(() => openFirst(phone)),
+  },
   { path: '/jyz_index', as: 'district leader' },
   { path: '/jyz_wwcjc', query: '?dwId=31', as: 'district leader' },
 ] satisfies Picture[]

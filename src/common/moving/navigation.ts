@@ -112,6 +112,19 @@ export async function open(path: string, query?: LocationQueryRaw) {
   if (!tooLate()) await router.push({ path, query })
 }
 
+/** On its way to a screen that belongs to the one on display. */
+let opensBelow = false
+
+/** Opens a screen that belongs to the current one, which stays as it is, though its path doesn't say so. */
+export async function openBelow(path: string, query?: LocationQueryRaw) {
+  opensBelow = true
+  try {
+    await open(path, query)
+  } finally {
+    opensBelow = false
+  }
+}
+
 /** Opens a screen in place of the current one. */
 export async function openInstead(path: string, query?: LocationQueryRaw) {
   if (!tooLate()) await router.replace({ path, query })
@@ -233,7 +246,8 @@ export function useEntry(hooks: {
   let handled: Arrival | undefined
   let holds: number | undefined
 
-  const depart = (to: string) => void hooks.leave!({ to, below: to.startsWith(`${mine}/`) })
+  const depart = (to: string) =>
+    void hooks.leave!({ to, below: opensBelow || to.startsWith(`${mine}/`) })
   // A part of the screen that went before the user did.
   onScopeDispose(() => (departures = departures.filter((one) => one !== depart)))
 

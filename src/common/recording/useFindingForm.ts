@@ -15,8 +15,6 @@ import { takeOut, type UploadTarget } from './uploads'
 interface Options<Form extends Finding, Stored> {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
   record: string | undefined
-  /** Route of a screen that belongs to the form, though its path doesn't continue the form's. */
-  beside?: string
   /**
    * Asks for what is stored, without a waiting dialog. Null means that there is nothing, undefined
    * that there is no network, 'refused' that the backend doesn't tell. Without it every form makes a
@@ -103,7 +101,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   useEntry({
     // It has stayed as it was when the user comes back from a screen that belongs to it.
     enter: ({ returning }) => (returning && form.value) || arrive(),
-    leave: ({ to, below }) => changed.value && !below && to !== options.beside && tellKept(),
+    leave: ({ below }) => changed.value && !below && tellKept(),
   })
 
   async function tellKept() {
