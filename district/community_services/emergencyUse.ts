@@ -169,7 +169,4 @@ export default {
     emergenciesOf(world).push(newEmergency(world, { ...about, content, address, files }))
     return ok0()
   },
-
-  /** Of which unit somebody is. */
-  'user/get/{userId}': ({ world, user }) => ok0<{ mc?: string }>({ mc: world.unitOf(user).mc }),
 } satisfies Operations
