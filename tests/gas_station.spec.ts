@@ -38,6 +38,11 @@ test('the check of the day takes a photo, and the district sees it', async ({
   await phone.sees('新增检查')
   const sent = district.sent(saveCheck)
   expect(sent.at(-1)!.json).toMatchObject({ checkType: 1, type: 1, imageList: [/upload/] })
+  // The next one begins anew.
+  await phone.tap('新增检查')
+  await phone.sees('添加图片或视频')
+  await expect(phone.page.locator('main img')).toHaveCount(0)
+  await phone.tap('返回')
   await phone.tap('日检查')
   await expect(phone.page.getByRole('button', { name: /日检查/ }).first()).toBeVisible()
 
@@ -93,6 +98,9 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   await phone.sees('第1处')
   await phone.speak()
   await photograph(phone, district)
+  await phone.losesAnswer('/gasStation/trackingPatrol')
+  await phone.tap('闭环')
+  await phone.notice(/网络/)
   await phone.tap('闭环')
   const row = phone.page.getByRole('button', { name: /油枪漏油/ })
   await expect(row.getByLabel('已整改')).toBeVisible()

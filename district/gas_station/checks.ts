@@ -7,7 +7,7 @@ import type {
   SelfCheckRow,
   Station,
 } from '../../src/gas_station/replies'
-import type { SelfCheck } from '../../src/gas_station/selfCheck'
+import { checkTypes, type SelfCheck } from '../../src/gas_station/selfCheck'
 import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { questionOf, selfCheckItems } from '../world/checkLists'
@@ -20,8 +20,8 @@ import type { Person } from '../world/people'
 import { isGasStation, mayEdit, oversees } from '../world/rights'
 import { selfChecksOf, stationType } from '../world/selfChecks'
 
-const sorts = ['日检查', '周检查', '月检查']
-const nameOf = ({ selfCheck = 1 }: Inspection) => sorts[selfCheck - 1]!
+const nameOf = ({ selfCheck }: Inspection) =>
+  checkTypes.find(({ id }) => id === selfCheck)?.name ?? ''
 
 /** The station of whoever works there. */
 function stationOf({ world, editor }: Call) {
