@@ -1,0 +1,139 @@
+// The form of a room's owners: loaded, handed to its screens for photos and back, sent for audit.
+//
+// Numbers and photos of papers stand in this form and in what it sends; the keys by which the screens for photos
+// know them end with it.
+import { computed, ref, shallowRef, watch } from 'vue'
+import { ask } from '@/common/asking/ask'
+import { sharedDraft } from '@/common/asking/useDraft'
+import { useSave } from '@/common/asking/useSave'
+import { useCheck } from '@/common/choosing/useCheck'
+import { back, currentVisit, useEntry, useHere } from '@/common/moving/navigation'
+import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
+import { endLeftUploads } from '@/common/recording/uploads'
+import { notice, say } from '@/common/showing/notices'
+import { drop } from '@/common/store'
+import { user } from '@/common/user'
+import { askLevel, pathsOf, photosAt, readOwner, writeOwner, type RoomRecord } from './households'
+import { household, roomForm } from './keys'
+import {
+  beginRoom,
+  draftOfRoom,
+  faultsOfRoom,
+  resumeRoom,
+  writeRoom,
+  type RoomDraft,
+  type RoomForm,
+} from './roomForm'
+
+const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
+
+export function useRoomForm() {
+  const room = shallowRef<ReturnType<typeof household.room.get>>()
+  const record = shallowRef<RoomRecord>()
+  /** Nothing until it is known what is stored: who sends the form without it takes the owners out. */
+  const form = ref<RoomForm>()
+  /** The form as it was stored, as JSON. */
+  const stored = ref('')
+  const failed = ref(false)
+  const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
+
+  const draft = computed(() => sharedDraft<RoomDraft>(`household ${room.value?.id}`))
+
+  // --- Arriving and leaving ---
+
+  async function load(): Promise<[RoomRecord, sent: boolean] | undefined> {
+    const { unit, floor, roomNumber, poId } = room.value!
+    if (poId !== undefined) {
+      const reply = await ask<RoomRecord | null>('/vote/informationConfirmDec', {
+        query: { id: poId },
+      })
+      return reply && [reply.rows ?? {}, true]
+    }
+    const xqId = household.floor.get()?.xqid
+    const rows = await askLevel(5, { xqId, unit, floor, roomNumber })
+    return rows && [rows[0] ?? {}, false]
+  }
+
+  /** What was asked for last; an answer before it changes nothing any more. */
+  let wanted: symbol
+  async function begin() {
+    const mine = (wanted = Symbol())
+    form.value = record.value = undefined
+    failed.value = false
+    room.value = household.room.get()
+    if (!room.value) return
+    const loaded = await load()
+    if (mine !== wanted) return
+    failed.value = !loaded
+    if (!loaded) return
+    const begun = beginRoom(...loaded)
+    const written = draft.value.get()
+    /** Only the page was ended, not the app: the keys still have everything. */
+    const handed = roomForm.owners.get() && handedBack()
+    record.value = loaded[0]
+    stored.value = JSON.stringify(begun)
+    form.value = { ...(written ? resumeRoom(begun, written) : begun), ...handed }
+    if (handed || !written) return
+    void notice('已恢复上次未保存的内容')
+    if (written.owners.some(({ again }) => again)) void notice('请重新填写证件号并添加证件照片')
+  }
+
+  /** What the screens for photos have left. */
+  const handedBack = () => ({
+    owners: (roomForm.owners.get() ?? []).map(readOwner),
+    certificate: photosAt(roomForm.certificate.get() ?? []),
+    certificateNumber: roomForm.certificateNumber.get() ?? '',
+    photographed: roomForm.certificateState.get() === 2,
+  })
+
+  const here = useHere()
+  watch(
+    form,
+    (now) => {
+      // What comes back from a screen for photos is newer.
+      if (!now || !here.value) return
+      roomForm.owners.set(now.owners.map(writeOwner))
+      roomForm.certificate.set(pathsOf(now.certificate))
+      roomForm.certificateNumber.set(now.certificateNumber)
+      roomForm.certificateState.set(now.photographed ? 2 : 0)
+      draft.value.set(changed.value ? draftOfRoom(now, JSON.parse(stored.value)) : undefined)
+    },
+    { deep: true, flush: 'sync' },
+  )
+
+  useEntry({
+    enter: ({ returning }) =>
+      returning && form.value ? Object.assign(form.value, handedBack()) : begin(),
+    leave({ to }) {
+      if (photoScreens.includes(to)) return
+      // What is on its way may be refused.
+      if (!saving.value) draft.value.set(undefined)
+      form.value = record.value = undefined
+      drop(...Object.values(roomForm))
+      endLeftUploads()
+    },
+  })
+
+  // --- Saving ---
+
+  const check = useCheck(() => (form.value ? faultsOfRoom(form.value) : []), say)
+
+  const { save, saving } = useSave(async () => {
+    if (!(await check.passes())) return
+    const visit = currentVisit()
+    const mine = draft.value
+    const { id, xgid: returned } = room.value!
+    const json = writeRoom(form.value!, { room: id, returned, user: user.id })
+    if (!(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
+    mine.set(undefined)
+    void notice('该房屋信息认证成功')
+    if (visit !== currentVisit()) return
+    // Nothing is left to lose.
+    stored.value = JSON.stringify(form.value)
+    back()
+  })
+
+  useLeaveQuestion({ asks: () => changed.value && !saving.value, leave: () => back() })
+
+  return { room, record, form, failed, begin, check, save, saving }
+}
