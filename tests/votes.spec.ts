@@ -130,8 +130,13 @@ test('an owner confirms a vote with a photo and a signature, each under the own 
   district.reply(save, { code: 500, msg: '投票已结束' }, 1)
   await phone.tap('确定')
   await phone.notice('保存签名失败:投票已结束')
+  const arrive = district.hold(save)
   await phone.tap('确定')
+  await phone.back()
+  await phone.sees('签名还没有保存')
+  arrive()
   await phone.notice('上传签名成功！')
+  await phone.doesNotSee('签名还没有保存')
   await expect(phone.page).toHaveURL(/#\/index$/)
   const fields = { votePlotOwnerDetailRelationId: `${owner.id}`, voteCheckBaseId: `${vote.id}` }
   expect(district.sent(save).map(({ form }) => form)).toEqual(

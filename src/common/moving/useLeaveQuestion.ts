@@ -1,6 +1,6 @@
 // Asks before the user leaves a screen whose content would be lost, by its arrow or the phone's back key.
 import { confirm } from '../showing/notices'
-import { onBack } from './navigation'
+import { currentVisit, onBack, onDeparture } from './navigation'
 
 const unsaved = { message: '填写的内容还没有保存', yes: '离开', no: '继续填写' }
 
@@ -19,21 +19,27 @@ export function useLeaveQuestion(options: {
   /** A second step means the same question, or is on its way already. */
   let leaving = false
 
-  async function leaveBy(agreed: () => boolean | Promise<boolean>) {
+  async function leaveBy(asking: boolean) {
     if (leaving) return
     leaving = true
+    const visit = currentVisit()
+    // A save that was on its way may end the screen, and the question with it.
+    const gone = new AbortController()
+    if (asking) onDeparture(() => gone.abort())
     try {
-      if (!(await agreed()) || (await leave()) === false) stay?.()
+      const sure = await (!asking || confirm(question, gone.signal))
+      if (visit !== currentVisit()) return
+      if (!sure || (await leave()) === false) stay?.()
     } finally {
       leaving = false
     }
   }
-  const askToLeave = () => leaveBy(() => !asks() || confirm(question))
+  const askToLeave = () => leaveBy(asks())
 
   onBack(
     askToLeave,
     () => always || asks(),
     () => leaving,
   )
-  return { askToLeave, leaveNow: () => leaveBy(() => true) }
+  return { askToLeave, leaveNow: () => leaveBy(false) }
 }

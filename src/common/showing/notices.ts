@@ -52,7 +52,7 @@ export function notice(text: string): Promise<void> {
   })
 }
 
-function ask(dialog: Omit<Dialog, 'id' | 'answer'>): Promise<boolean> {
+function ask(dialog: Omit<Dialog, 'id' | 'answer'>, gone?: AbortSignal): Promise<boolean> {
   return new Promise((resolve) => {
     const entry: Dialog = {
       ...dialog,
@@ -64,15 +64,21 @@ function ask(dialog: Omit<Dialog, 'id' | 'answer'>): Promise<boolean> {
       },
     }
     dialogs.push(entry)
+    gone?.addEventListener('abort', () => entry.answer(false))
   })
 }
 
 /** A message that the user must close; answers whether that was by its button. */
 export const say = (message: string, title = '提示') => ask({ title, message, yes: '确定' })
 
-/** A question; answers whether the user agreed. The phone's back key declines. */
-export const confirm = (question: { message: string; title?: string; yes?: string; no?: string }) =>
-  ask({ title: '提示', yes: '确定', no: '取消', ...question })
+/**
+ * A question; answers whether the user agreed. The phone's back key declines, and so does `gone`, when
+ * there is nothing left to ask.
+ */
+export const confirm = (
+  question: { message: string; title?: string; yes?: string; no?: string },
+  gone?: AbortSignal,
+) => ask({ title: '提示', yes: '确定', no: '取消', ...question }, gone)
 
 /**
  * Covers the content until the returned function is called; several waits end with the last.
