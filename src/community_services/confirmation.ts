@@ -13,5 +13,11 @@ export const confirmation = (type: 1 | 2) => ({
   ok: 0,
 })
 
-/** Under this name the photo waits until the signature has followed. */
-export const photoDraft = () => `vote confirmation ${registeredOwner.get()}`
+/**
+ * Under this name the photo waits until the signature has followed. That of an owner whom nobody has named
+ * waits for no other one.
+ */
+export function photoDraft() {
+  const owner = registeredOwner.get()
+  return owner === undefined ? undefined : `vote confirmation ${owner}`
+}
