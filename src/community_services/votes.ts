@@ -40,10 +40,8 @@ export interface VoteOwner {
 }
 
 /** What an owner has answered to one of the questions. */
-export interface OwnerAnswer extends Pick<
-  VoteOwner,
-  'building' | 'floor' | 'room' | 'property' | 'phone'
-> {
+export interface OwnerAnswer extends Pick<VoteOwner, 'building' | 'floor' | 'room' | 'property'> {
+  phone?: string | null
   check_type: VoteChoice
   vote_time: string
 }
