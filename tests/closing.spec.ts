@@ -306,8 +306,10 @@ test('a signature outlives a failed save, a turned phone, a restart and a swipe;
 
   await page.setViewportSize({ width: 812, height: 375 })
   await expect
-    .poll(() => page.locator('canvas').evaluate((pad) => pad.clientWidth))
-    .toBeGreaterThan(600)
+    .poll(() =>
+      page.locator('canvas').evaluate((pad) => [pad.clientWidth > 600, pad.clientHeight > 250]),
+    )
+    .toEqual([true, true])
   expect(await ink(phone)).toBeGreaterThan(drawn / 2)
   await page.setViewportSize({ width: 375, height: 812 })
   await phone.back()
