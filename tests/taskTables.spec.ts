@@ -20,7 +20,7 @@ test('from the grid of all units to a record and a report of one, and back', asy
   await phone.sees('为重点企业安排专家上门')
   await phone.back()
 
-  await phone.tap('部门')
+  await phone.tap('街道')
   await phone.tap('石门社区 专家服务 绿色')
   await phone.sees('专家服务工作总结')
   await phone.page.getByRole('button', { name: '巡查排查' }).first().tap()
@@ -50,7 +50,7 @@ test('a notice tells who has read and answered it, and shows the answer of a uni
 
   await phone.signIn('district leader')
   await openIssued(phone, name)
-  await phone.tap('部门')
+  await phone.tap('街道')
   await phone.tap(district.world.unit(unit)!.jc)
   await phone.sees(text)
   await phone.back()
@@ -63,7 +63,7 @@ test('a notice tells who has read and answered it, and shows the answer of a uni
     { name: '住建局', dwid: 22, isView: 0, isReturn: 0, returnReceipt: 1 },
   ]
   district.reply('/taskAssign/mettNotice', { code: 200, rows: { flag: 0, list: rows } })
-  await phone.tap('街道')
+  await phone.tap('部门')
   await phone.sees('区委办')
   await expect(table.getByRole('row', { name: '合计' })).toHaveText('合计2111')
   await expect(table.getByRole('row', { name: '住建局' }).getByLabel('是')).toHaveCount(1)

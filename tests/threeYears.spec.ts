@@ -119,7 +119,7 @@ test('a search tells everything that was chosen, and keeps it behind what it fou
   const year = new Date().getFullYear()
   await phone.signIn('district leader')
   await phone.tap('三年行动')
-  await phone.tap('部门')
+  await phone.tap('街道')
   await phone.tap('查询')
   await phone.tap('单位')
   await phone.tap('柳岸街道')

@@ -31,7 +31,7 @@ const campaign = '安全生产百日攻坚行动'
 
 /** What only other programs of the host open: a part of the task whose grid was looked at. */
 const openPart = (path: string) => async (phone: Phone) => {
-  await openIssued(campaign, '部门', '桥头社区 专家服务')(phone)
+  await openIssued(campaign, '街道', '桥头社区 专家服务')(phone)
   const rwjb_taskSpecialId = await phone.saved('taskSpecialId')
   const rwjb_theNewTaskAssignId = await phone.saved('theNewTaskAssignId')
   await phone.open(path, { saved: { rwjb_taskSpecialId, rwjb_theNewTaskAssignId } })
@@ -91,18 +91,18 @@ export default [
     as: 'district leader',
     after: read('地下空间消防安全整治', 'end'),
   },
-  { path: '/table_list', as: 'district leader', after: openIssued(campaign, '部门') },
-  { path: '/table_listhree', as: 'district leader', after: openIssued('安全生产例会', '部门') },
+  { path: '/table_list', as: 'district leader', after: openIssued(campaign, '街道') },
+  { path: '/table_listhree', as: 'district leader', after: openIssued('安全生产例会', '街道') },
   { path: '/cqDetail', as: 'district leader', after: openIssued(campaign, /红色/) },
   {
     path: '/gzzj',
     as: 'district leader',
-    after: openIssued(campaign, '部门', '桥头社区 专家服务'),
+    after: openIssued(campaign, '街道', '桥头社区 专家服务'),
   },
   {
     path: '/rwzjxq',
     as: 'district leader',
-    after: openIssued(campaign, '部门', '桥头社区 专家服务', /台账已更新|日常巡查/),
+    after: openIssued(campaign, '街道', '桥头社区 专家服务', /台账已更新|日常巡查/),
   },
   { path: '/list_rwzj', as: 'district leader', after: openPart('/list_rwzj') },
   { path: '/table_listtwo', as: 'district leader', after: openPart('/table_listtwo') },
