@@ -4,7 +4,7 @@ import type { TaskKind } from './keys'
 
 export interface TaskRow {
   id: number
-  taskName: string
+  taskName?: string | null
   taskType: TaskKind
   /** 1: done. */
   isFinished: number

@@ -24,4 +24,4 @@ export function filterAtFirst(): CameraFilter {
   return { category, kind, name: '' }
 }
 
-export const titleOfList = () => substr(cameraUnit.get()?.dw_mc ?? '', 13) || '视频监控'
+export const titleOfList = () => substr(cameraUnit.get()?.dw_mc, 13) || '视频监控'

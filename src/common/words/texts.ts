@@ -1,8 +1,8 @@
 // Small rules for texts: cutting, file names, identity numbers.
 
 /** Cut to `length` characters; `suffix` is added when something was cut. */
-export const substr = (text: string, length: number, suffix = '') =>
-  text.length > length ? text.slice(0, length) + suffix : text
+export const substr = (text: string | null | undefined, length: number, suffix = '') =>
+  text && text.length > length ? text.slice(0, length) + suffix : (text ?? '')
 
 /** The first two characters. */
 export const qiegei = (text: string) => text.slice(0, 2)
