@@ -39,6 +39,22 @@ test('from the grid of all units to a record and a report of one, and back', asy
   expect(district.sent('/taskSpecific/selectCompletionStatus')).toHaveLength(2)
 })
 
+test('the work of a unit is asked for under the task that its part belongs to', async ({
+  phone,
+  district,
+}) => {
+  const parts = [{ id: 31, theNewTaskAssignId: 32, concretenessName: '上门检查' }]
+  const units = [{ dwName: '柳岸街道', dwid: 11, data: [1] }]
+  const rows = { taskSpecificList: parts, dataList: units }
+  district.reply('/taskSpecific/selectCompletionStatus', { code: 200, rows })
+  await phone.signIn('district leader')
+  await openIssued(phone, '安全生产百日攻坚行动')
+  await phone.tap('柳岸街道 上门检查 绿色')
+  await phone.settles()
+  const [{ query } = {}] = district.sent('/taskSpecific/workSummary')
+  expect(query).toEqual({ taskSpecialId: '31', theNewTaskAssignId: '32', dwId: '11' })
+})
+
 test('a notice tells who has read and answered it, and shows the answer of a unit', async ({
   phone,
   district,

@@ -3,7 +3,7 @@ import { ref, shallowRef } from 'vue'
 import type { Reply } from '@/common/asking/ask'
 import { subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import { useDeepLink } from '@/common/moving/useDeepLink'
-import { taskId, taskName, taskSide, type TaskKind } from './keys'
+import { noticeTitle, taskId, taskName, taskSide, type TaskKind } from './keys'
 import { openTask, taskTableLinks, type Side } from './open'
 
 export type TaskTable = ReturnType<typeof useTaskTable>
@@ -50,7 +50,7 @@ export function useTaskTable<Found extends { flag?: number }>(options: Options<F
       if (returning && stays.includes(from)) return
       task.value = subjectOfVisit(() => ({
         id: taskId.get() ?? '',
-        name: taskName.get() ?? '',
+        name: (kind === '专项任务' ? taskName : noticeTitle).get() ?? '',
         side: taskSide.get() === 1 ? 1 : 0,
       }))
       if (!returning) {

@@ -6,7 +6,7 @@ import type { StoreKey } from '@/common/store'
 import { shownPart } from './keys'
 import type { UnitWork } from './progress'
 
-export function useUnitWork(task: StoreKey<number | string>) {
+export function useUnitWork(task: StoreKey<number | string>, ok?: 'any') {
   const work = shallowRef<UnitWork>()
   /** Name of the part, where it was handed over. */
   const name = ref('')
@@ -21,7 +21,11 @@ export function useUnitWork(task: StoreKey<number | string>) {
   async function load() {
     const { name: handed, ...query } = subjectOfVisit(read)
     name.value = handed
-    const reply = await ask<UnitWork | null>('/taskSpecific/workSummary', { query, latest: 'work' })
+    const reply = await ask<UnitWork | null>('/taskSpecific/workSummary', {
+      query,
+      ok,
+      latest: 'work',
+    })
     work.value = reply?.rows ?? undefined
     failed.value = !work.value
   }
