@@ -40,6 +40,17 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   // What was sent does not come back.
   await phone.tap('新增')
   await phone.sees('0/500')
+
+  // One whose answer was lost is not raised twice.
+  await phone.type(field, '路面塌陷')
+  await phone.tap('添加图片或视频')
+  await phone.pick('拍照', 'shop.jpg')
+  await phone.losesAnswer(raise)
+  await phone.tap('上报')
+  await phone.notice('网络异常')
+  await phone.tap('上报')
+  await phone.sees(/路面塌陷[^]*处理中/)
+  expect(district.sent(raise)).toHaveLength(3)
 })
 
 test('a spoken request is understood after the first try', async ({ phone, district }) => {
@@ -106,6 +117,9 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   await phone.type(field, '不符合条件')
   await phone.tap('添加图片或视频')
   await phone.pick('拍照', 'shop.jpg')
+  await phone.losesAnswer(record)
+  await phone.tap('终止紧急动用')
+  await phone.notice('网络异常')
   await phone.tap('终止紧急动用')
   await phone.sees('申请状态')
   await phone.doesNotSee('组织抢修')

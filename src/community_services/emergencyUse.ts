@@ -1,5 +1,5 @@
 // The maintenance fund in an emergency: how a request and its steps travel, and what their forms hold.
-import { ask, at } from '@/common/asking/ask'
+import { ask, at, quietly, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { Fault } from '@/common/choosing/useCheck'
 import {
@@ -65,22 +65,45 @@ export interface StepRecord {
   voice?: EmergencyFile | null
 }
 
+const silently = { ...quietly, wait: true }
+
 /** Those of the user's area; empty texts leave all of them. */
-export async function askRequests(query: {
-  keyword: string
-  startDate?: string
-  endDate?: string
-}) {
+export async function askRequests(
+  query: { keyword: string; startDate?: string; endDate?: string },
+  options: AskOptions = { wait: false },
+) {
   const path = at`/emergencyUse/list/${user.id}`
-  const reply = await ask<EmergencyRows | null>(path, { query, ok: 0, wait: false })
+  const reply = await ask<EmergencyRows | null>(path, { query, ok: 0, ...options })
   return reply && { rows: reply.rows?.list }
 }
 
+const pathOf = (id: Id) => at`/emergencyUse/get/${id}/${user.id}`
+
 /** The one that was opened last. */
 export const useRequest = () =>
-  useLoaded<EmergencyRequest>(at`/emergencyUse/get/${emergencyUse.id.get() ?? 0}/${user.id}`, {
-    ok: 0,
-  })
+  useLoaded<EmergencyRequest>(pathOf(emergencyUse.id.get() ?? 0), { ok: 0 })
+
+// --- Whether something has arrived whose answer was lost: files have a number of their own ---
+
+type Sent = Pick<EmergencySubmission, 'content' | 'fileList'>
+
+const isSame = (stored: StepRecord | null | undefined, { content, fileList }: Sent) =>
+  stored?.content === content && listIn(stored.fileList).some((file) => file.id === fileList[0]?.id)
+
+export async function hasRequest(sent: Sent) {
+  const found = await askRequests({ keyword: '' }, silently)
+  const alike = listIn(found?.rows).filter(({ content }) => content === sent.content)
+  for (const { id } of alike.slice(0, 3)) {
+    const reply = await ask<EmergencyRequest>(pathOf(id), { ok: 0, ...silently })
+    if (isSame(reply?.rows, sent)) return true
+  }
+  return false
+}
+
+export async function hasRecord(step: Id, sent: Sent) {
+  const path = at`/emergencyUse/getRecord/${step}`
+  return isSame((await ask<StepRecord | null>(path, { ok: 0, ...silently }))?.rows, sent)
+}
 
 /** Those that are shown: of a request that was ended, only what was done. */
 export function stepsOf({ statusName, emergencyUseRecordList }: EmergencyRequest): EmergencyStep[] {
@@ -97,6 +120,8 @@ export interface EmergencyForm extends Finding {
   described: Id[]
   /** Length of the recording that came with it, as it was sent. */
   storedLength?: string
+  /** It was sent before with this `type`, and may have arrived. */
+  tried?: 1 | 2
 }
 
 /** What a form holds of a record; of none, nothing. */

@@ -8,6 +8,7 @@ import { notice } from '@/common/showing/notices'
 import {
   beginStep,
   faultsOfEmergency,
+  hasRecord,
   writeStep,
   type EmergencyForm,
   type StepRecord,
@@ -39,11 +40,13 @@ export function useStepForm({ changes }: { changes: boolean }) {
     // A step that is open has no recording yet, whatever the backend says.
     begin: (stored) => beginStep(stored && !changes ? { ...stored, voice: null } : stored),
     faults: (form) => faultsOfEmergency(form, form.text || (changes ? form.spoken : '')),
-    send(form) {
-      const params = JSON.stringify(writeStep(form, step!, type))
+    async send(form) {
+      const written = writeStep(form, step!, type)
+      if (!changes && form.tried === type && (await hasRecord(step!, written))) return true
+      form.tried = type
       const request = changes ? 'editEmergencyUseRecord' : 'addEmergencyUseRecord'
       return ask(`/emergencyUse/${request}`, {
-        form: { params },
+        form: { params: JSON.stringify(written) },
         files: { file: form.voice.file },
         ok: 0,
         broken: '网络异常',
