@@ -62,7 +62,7 @@ export default defineConfig({
         importScripts: ['worker.js'],
         globPatterns: ['**/*.{js,css,html,svg,png,json,wasm,woff2}'],
         // Live video is nothing without a network, and hardly anybody draws the client's own code.
-        globIgnores: ['**/hls*', '**/zxing_writer*'],
+        globIgnores: ['**/hls*', '**/mpegts*', '**/zxing_writer*'],
         // One after the other, screens first: the user may be on the way to one of them.
         manifestTransforms: [
           (files) => ({ manifest: files.sort((one, other) => one.size - other.size) }),
