@@ -32,7 +32,7 @@ test('a worker goes from the figures to a camera, watches it and gives it back',
   await phone.sees('小区')
   await phone.type('单位名称', '新村')
   await phone.tap('确定')
-  await phone.doesNotSee(/卫生服务中心/)
+  await phone.doesNotSee(/渡口巷/)
   const camera = page.locator('.pair button').first()
   await camera.tap()
   await expect.poll(() => time(page)).toBeGreaterThan(0.5)
@@ -105,6 +105,22 @@ test('a camera whose reply comes too late is given back at once', async ({ phone
   await expect(phone.page.locator('iframe')).toHaveCount(0)
 })
 
+test('a camera that is closed without a network is given back when there is one', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('Sunmere worker')
+  await phone.open('/spjk_list', { saved: { spjk_params: unit } })
+  await page.locator('.pair button').first().tap()
+  await expect.poll(() => time(page)).toBeGreaterThan(0)
+  district.down()
+  await player(page).getByRole('button', { name: '关闭' }).tap()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  district.up()
+  await expect.poll(() => district.sent(lock).map(({ query }) => query.status)).toEqual(['0', '1'])
+})
+
 test('the outside service sends a picture while somebody watches, and can end that', async ({
   phone,
 }) => {
@@ -124,6 +140,12 @@ test('the outside service sends a picture while somebody watches, and can end th
   await expect.poll(() => time(page)).toBeGreaterThan(0.5)
   await player(page).getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => calls).toEqual(['CheckOnline', 'StartPush', 'StopPush'])
+
+  // Something else leads away from the player.
+  await phone.tap(/石门新村.*大门/)
+  await expect(page.locator('iframe')).toBeVisible()
+  await phone.open('/index')
+  await expect.poll(() => calls.slice(3)).toEqual(['StartPush', 'StopPush'])
 })
 
 test('the district confirms what a gas station announced, and watches its cameras', async ({

@@ -8,7 +8,7 @@ export interface Monitoring {
   end(): void
 }
 
-/** Stays connected, and tries ever more slowly where that fails, until `end`. */
+/** Stays connected until `end`, and tries ever more slowly where that fails. */
 export function connectMonitoring(options: {
   user: string
   role: number | string
@@ -21,19 +21,35 @@ export function connectMonitoring(options: {
   let timer: ReturnType<typeof setTimeout> | undefined
   let over = false
   let greeted = false
+  let failures = 0
+  let connectedAt = 0
+  /** What was said last, until it is out. */
+  let said: Promise<unknown> | undefined
 
   const send = (name: string, ...values: string[]) => {
-    if (hub?.state === 'Connected') hub.send(name, ...values).catch(() => {})
+    if (hub?.state === 'Connected') said = hub.send(name, ...values).catch(() => {})
   }
 
-  async function start(failures = 0) {
+  async function start() {
     try {
       await hub!.start()
+      connectedAt = Date.now()
       if (!greeted) send('CheckOnline')
       greeted = true
     } catch {
-      if (!over) timer = setTimeout(start, Math.min(60_000, 5000 * 2 ** failures), failures + 1)
+      tryLater()
     }
+  }
+
+  function tryLater() {
+    if (!over) timer = setTimeout(start, Math.min(60_000, 5000 * 2 ** failures++))
+  }
+
+  function onClose() {
+    // A service that hangs up at once has not let anybody in.
+    if (Date.now() - connectedAt < 1000) return tryLater()
+    failures = 0
+    if (!over) void start()
   }
 
   void import('@microsoft/signalr').then(({ HubConnectionBuilder, LogLevel }) => {
@@ -43,16 +59,17 @@ export function connectMonitoring(options: {
       .configureLogging(LogLevel.None)
       .build()
     hub.on('StopPlay', stopPlay)
-    hub.onclose(() => over || void start())
+    hub.onclose(onClose)
     return start()
   })
 
   return {
     call: send,
-    end() {
+    async end() {
       over = true
       clearTimeout(timer)
-      hub?.stop().catch(() => {})
+      await said
+      await hub?.stop().catch(() => {})
     },
   }
 }

@@ -20,8 +20,8 @@ export const categories = [
 
 /** What a list begins with: the category whose figure was tapped. */
 export function filterAtFirst(): CameraFilter {
-  const { lb_id: category = -1, lb_mc: kind = '不限' } = cameraUnit.get() ?? {}
-  return { category, kind, name: '' }
+  const { lb_id: category = '', lb_mc: kind = '' } = cameraUnit.get() ?? {}
+  return category === '' ? { category: -1, kind: '不限', name: '' } : { category, kind, name: '' }
 }
 
 export const titleOfList = () => substr(cameraUnit.get()?.dw_mc, 13) || '视频监控'

@@ -6,7 +6,7 @@ export interface CameraUnit {
   dw_id: number | string
   dw_mc: string
   lev: number | string
-  lb_id?: number
+  lb_id?: number | ''
   lb_mc?: string
 }
 export const cameraUnit = saved.json<CameraUnit>('spjk_params')

@@ -18,9 +18,9 @@ export interface ViewingMessage {
 
 /** Cameras by category and by unit. */
 export interface CameraCounts {
-  unitsInfo: { unitsId: number; unitsName: string; lev: number }
-  count: { quarters: number; hospital: number; enterprise: number; other: number }
-  list: { unitsId: number; unitsNma: string; lev: number; videoCount: number }[]
+  unitsInfo?: { unitsId: number; unitsName: string; lev: number } | null
+  count?: Partial<Record<'quarters' | 'hospital' | 'enterprise' | 'other', number | null>> | null
+  list?: { unitsId: number; unitsNma: string; lev: number; videoCount: number }[] | null
 }
 
 /** A camera of the outside service. */
@@ -35,8 +35,9 @@ export interface OutsideCamera {
 
 /** The outside service's cameras by category and by group. */
 export interface OutsideCounts {
-  unitName: string
-  total: number
-  pieChart: { type: string; percentage: number; count: number; id?: number }[]
-  list: { type: string; count: number }[]
+  unitName?: string | null
+  total?: number | null
+  pieChart?:
+    { type: string; percentage?: number | null; count?: number | null; id?: number }[] | null
+  list?: { type: string; count: number }[] | null
 }

@@ -11,6 +11,9 @@ import { useLivePlayer } from './livePlayer'
 import type { Camera } from './replies'
 import { tellMessages } from './viewing'
 
+/** The one that somebody looks at now, on whatever screen. */
+let shown: Camera | undefined
+
 /**
  * For a screen with cameras. `gate`: the socket is open as long as the screen, and not only for the camera that
  * is watched.
@@ -20,6 +23,7 @@ export function useCameraLock({ gate = false } = {}) {
   /** The camera that was watched last. */
   let camera: Camera | undefined
   let socket: LiveSocket | undefined
+  let ending: Promise<void> | undefined
 
   const lock = (status: 0 | 1, { id, group }: Partial<Camera> = {}): Fields => ({
     userId: user.id,
@@ -28,36 +32,46 @@ export function useCameraLock({ gate = false } = {}) {
     status,
   })
 
-  /** Must go out whatever becomes of the page: nobody else could watch the camera. */
-  const giveBack = (taken = camera) =>
-    ask('/RealTimeVideo/serviceVideo', {
-      query: lock(1, taken),
-      ok: 'any',
-      wait: false,
-      empty: 'silent',
-      broken: 'silent',
-      always: true,
-      keepalive: true,
-    })
+  /**
+   * Must arrive whatever becomes of the page and of the network: nobody else could watch the camera. By then
+   * the user may have taken it again.
+   */
+  function giveBack(taken = camera) {
+    const query = lock(1, taken)
+    const send = (pause: number) =>
+      void ask('/RealTimeVideo/serviceVideo', {
+        query,
+        ok: 'any',
+        wait: false,
+        empty: 'silent',
+        broken: () => setTimeout(() => shown?.id === taken?.id || send(2 * pause), pause),
+        always: true,
+        keepalive: true,
+      })
+    send(1000)
+  }
 
   function listen(taken?: Camera) {
     socket?.end()
     socket = liveSocket({
-      address: () => watchAddress(taken?.id),
-      message: (text) => text !== '0' && void endViewing(),
+      // Whoever opens it again is taken for somebody who goes on watching.
+      address: () => (!taken || taken === shown ? watchAddress(taken?.id) : undefined),
+      message(text) {
+        if (text !== '0') ending ??= endViewing().finally(() => (ending = undefined))
+      },
       pause: (failures) => Math.min(30_000, 500 * 2 ** failures),
     })
   }
 
   /** The backend wants the camera back. The player says so, and whatever else there is to say comes behind it. */
   async function endViewing() {
-    void giveBack()
+    giveBack()
     await player.tellEnd()
     // The user has left the screen, and the player with it.
     if (!socket) return
     const told = await tellMessages()
     if (told !== 'confirmed' && told !== 'closed') return
-    void giveBack()
+    giveBack()
     back()
   }
 
@@ -70,18 +84,19 @@ export function useCameraLock({ gate = false } = {}) {
       broken({ message }) {
         void notice(message)
         // The camera may be ours without our knowing.
-        void giveBack(wanted)
+        giveBack(wanted)
       },
     })
     if (!reply) return
     const { code, rows } = reply
     const text = typeof rows === 'string' ? rows : rows?.url
     if (code === 505 || !text) return void (text && notice(text))
-    if (tooLate()) return void giveBack(wanted)
-    camera = wanted
+    if (tooLate()) return giveBack(wanted)
+    camera = shown = wanted
     if (!gate) listen(wanted)
     await player.play(text)
-    void giveBack()
+    shown = undefined
+    giveBack(wanted)
   }
 
   function closePage() {
