@@ -11,7 +11,7 @@ interface Options extends Pick<RowListOptions<ThreeYearRow>, 'begin' | 'left' | 
   query: () => Fields
 }
 
-export function useThreeYearList({ query, ...options }: Options) {
+export function useThreeYearList({ query, begin, ...options }: Options) {
   const size = 10
   /** The unit, and how far it is. */
   const unit = shallowRef<NonNullable<ThreeYearRows['mapOne']>>({})
@@ -32,6 +32,10 @@ export function useThreeYearList({ query, ...options }: Options) {
     ...options,
     size,
     load,
+    begin(entry) {
+      unit.value = {}
+      return begin?.(entry)
+    },
     open: ({ id }) => openThreeYearTask(id),
     changed: ({ states }) => ({ states }),
   })

@@ -61,6 +61,11 @@ export default [
     as: 'district leader',
     after: (phone) => phone.open('/jyz_zdgy_list?dwId=31').then(() => openFirst(phone)),
   },
+  {
+    path: '/jyz_spbf_list',
+    as: 'district leader',
+    saved: { spjk_params: { dw_id: 31, dw_mc: '滨江加油站', lev: 3 } },
+  },
   { path: '/jyz_index', as: 'district leader' },
   { path: '/jyz_wwcjc', query: '?dwId=31', as: 'district leader' },
 ] satisfies Picture[]

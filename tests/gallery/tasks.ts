@@ -108,6 +108,7 @@ export default [
   { path: '/table_listtwo', as: 'district leader', after: openPart('/table_listtwo') },
   { path: '/snxd_tongji', ...ofDistrict },
   { path: '/snxd_list', ...ofStreet },
+  { path: '/snxd_sclist', ...ofStreet, launch: { sx: 2 } },
   { path: '/snxd_detail', ...ofStreet, after: openTask('未落实') },
   { path: '/snxd_detail', title: 'done', ...ofStreet, after: openTask('已落实') },
   { path: '/snxd_ls', ...ofDepartment, after: openTask('已落实', true) },
