@@ -85,6 +85,20 @@ test('a notice tells who has read and answered it, and shows the answer of a uni
   await expect(table.getByRole('row', { name: '住建局' }).getByLabel('是')).toHaveCount(1)
 })
 
+test('a warning counts as read in the task list, though the answer got lost', async ({ phone }) => {
+  const name = '强降雨预警通知'
+  await phone.signIn('grid worker')
+  await phone.tap('任务交办')
+  await phone.tap(name)
+  await phone.losesAnswer('/taskAssign/viewsTasks')
+  await phone.tap('查看任务')
+  await phone.notice('网络异常!')
+  await phone.back()
+  await phone.back()
+  const row = phone.page.getByRole('button', { name })
+  await expect(row.getByLabel('已完成')).toBeVisible()
+})
+
 test('a task of the work list lies above its grid and the task list', async ({ phone }) => {
   await phone.signIn('street worker')
   await openWork(phone, '冬春火灾防控专项检查')
