@@ -40,6 +40,27 @@ test('publicity that starts from a duty fulfils it, and stands behind it', async
   await phone.sees(`街道部门-${secretary.name}`)
 })
 
+test('the leaders of a duty take part in its publicity, and not those of another one', async ({
+  phone,
+}) => {
+  await phone.signIn('grid worker')
+  const visits = [
+    [111, '吴桂芳'],
+    [11, '方志平'],
+    [11, '方志平'],
+  ] as const
+  for (const [abandonid, leader] of visits) {
+    await phone.open('/mbkh-intro', { saved: { abandonid } })
+    await phone.tap('党组织负责人')
+    await row(phone, '部署全年安全生产工作').getByRole('button', { name: '宣传部署' }).tap()
+    await phone.sees('受众')
+    await phone.sees(leader)
+    // Nobody has written anything in it.
+    await phone.doesNotSee('已恢复上次未提交的内容')
+    await phone.back()
+  }
+})
+
 test('a patrol that starts from a duty takes its leaders along and fulfils it', async ({
   phone,
   district,

@@ -165,6 +165,13 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     save,
     /** Goes on after a recording was taken out of the form. */
     removeVoice,
+    /** Fills in what comes late and not from the user: by itself that is nothing to keep. */
+    fillIn(change: (form: Form) => unknown) {
+      const beginning = JSON.parse(stored.value) as Form
+      change(beginning)
+      stored.value = JSON.stringify(beginning)
+      if (form.value) change(form.value)
+    },
     /** Begins anew with what is stored, and with what was written since. */
     reload: arrive,
 
