@@ -27,12 +27,17 @@ async function read(folders: string[]): Promise<Routes> {
   )
   const modules: Partial<Routes>[] = await Promise.all(files.map((file) => import(file)))
   const routes: Routes = { default: {}, sockets: {} }
-  for (const kind of ['default', 'sockets'] as const)
+  for (const kind of ['default', 'sockets'] as const) {
+    const answered = new Set<string>()
     for (const module of modules)
       for (const [path, handle] of Object.entries(module[kind] ?? {})) {
-        if (path in routes[kind]) throw new Error(`Two files answer ${path}`)
+        // Whatever a parameter is called, it is the same path.
+        const bare = path.replace(/\{\w+\}/g, '{}')
+        if (answered.has(bare)) throw new Error(`Two files answer ${path}`)
+        answered.add(bare)
         Object.assign(routes[kind], { [path]: handle })
       }
+  }
   return routes
 }
 
