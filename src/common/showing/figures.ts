@@ -5,6 +5,8 @@ export interface FigureColumn<Row> {
   /** Heads above it that neighbours share, the outermost first. */
   under?: string[]
   value: (row: Row) => string | number | null | undefined
+  /** It holds texts, which take the room that is left, and several lines if need be. */
+  words?: boolean
   /** Opens what is behind a figure. */
   open?: (row: Row) => unknown
   /** Whether there is something behind it; always, unless given. */
