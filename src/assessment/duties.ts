@@ -1,4 +1,5 @@
 // What leaders have to do in a year, as the backend tells it, and what the screens make of it.
+import { listIn } from '@/common/asking/listIn'
 import type { Share } from '@/common/showing/RingStats.vue'
 import type { PatrolTeam } from '@/patrol/keys'
 import { personToken } from '@/common/words/tokens'
@@ -62,7 +63,7 @@ export function dutyShares(found: DutyCategories['list'], inSpecialStreet: boole
   const names = inSpecialStreet
     ? categories('风险预警', '紧急处置')
     : categories('风险研判', '隐患协调')
-  const known = (found ?? []).filter((one) => one !== null)
+  const known = listIn(found) as DutyCategory[]
   const missing = names.filter((name) => !known.some(({ mc }) => mc === name))
   return [
     ...known.map(({ mc: name, percent, num, jgconfigid: id }) => {
@@ -161,11 +162,11 @@ export interface UnitDuty extends LeadersDuty {
 }
 
 const isPublicity = ({ fid }: DutyWork) => Number(fid) === 1037
-export const publicityFor = (duty: Duty) => (duty.jgConfigList ?? []).filter(isPublicity)
+export const publicityFor = ({ jgConfigList }: Duty) => listIn(jgConfigList).filter(isPublicity)
 
 /** What a tap can start for a duty: the last kind of its work decides. */
 export function startedFor({ jgConfigList }: Duty): number | undefined {
-  const last = jgConfigList?.at(-1)
+  const last = listIn(jgConfigList).at(-1)
   return last && Number(isPublicity(last))
 }
 

@@ -10,7 +10,7 @@ export const scoredRecordsOffset = saved.number('community_list_pfjg_scrollTop')
 export const dutyUnit = saved.id('abandonid')
 export const dutyYear = saved.number('year')
 
-/** The same unit for other programs. */
+/** The unit that the user answers for, for other programs. */
 export const assessedUnit = saved.id('mbkhinfoid')
 
 /** The record that a list of fulfilled duties has opened: its place there, and where the list was scrolled to. */

@@ -71,7 +71,6 @@ export const openLeadersDuty = (leader: Id, year: number, duty: Id) =>
 /** The leaders of one unit by role. */
 export function openLeaders(unit: number | string, year = new Date().getFullYear()) {
   keys.dutyUnit.set(unit)
-  keys.assessedUnit.set(unit)
   keys.dutyYear.set(year)
   return open('/mbkh-intro')
 }
@@ -84,8 +83,10 @@ export async function openLeaderDuty() {
   })
   if (!reply?.rows) return
   const unit = reply.rows.performanceReportDwId
-  if (edition.number === 4) return unit ? openLeaders(unit) : undefined
-  return unit ? undefined : open('/mbkh')
+  if (edition.number !== 4) return unit ? undefined : open('/mbkh')
+  if (!unit) return
+  keys.assessedUnit.set(unit)
+  return openLeaders(unit)
 }
 
 /** What one role of leaders in one unit has to do in a year. */
