@@ -97,6 +97,30 @@ test('the photos of a vote paper outlive a refused save, and all of them arrive'
   expect(district.sent(save)[1]!.query.imgUrls).toBe(owner!.papers!.join(';'))
 })
 
+test('a paper that is saved late says nothing over that of the next owner', async ({
+  phone,
+  district,
+}) => {
+  const vote = voteOf(district)
+  const [one, next] = ballotsOf(district.world, vote).filter(({ papers }) => papers?.length === 0)
+  await phone.signIn('grid worker')
+  await follow(phone, () => openMissingPapers(vote.id))
+  await phone.tap(one!.flat.name)
+  await phone.pick('相机', 'shop.jpg')
+  await phone.settles()
+  const answer = district.hold('/vote/waitUpload')
+  await phone.tap('确定')
+  await phone.waits()
+  await phone.back()
+  await phone.tap(next!.flat.name)
+  await phone.sees(next!.flat.number)
+  answer()
+  await phone.settles()
+  await phone.doesNotSee('保存成功')
+  await phone.sees(next!.flat.number)
+  expect(one!.papers).toHaveLength(1)
+})
+
 test('an owner confirms a vote with a photo and a signature, each under the own number', async ({
   phone,
   district,
