@@ -122,6 +122,32 @@ test('a street reads the receipts of its communities, and writes only its own', 
   await phone.sees('确认')
 })
 
+test('a receipt goes out again when it changed, or when the first one is known to be missing', async ({
+  phone,
+  district,
+}) => {
+  const [sending, asking] = ['/meetingReturnReceipt/insert', '/taskAssign/queryTaskAssignById']
+  await phone.signIn('grid worker')
+  await openMessage(phone, '第一季度安全生产例会')
+  await phone.tap('添加图片或视频')
+  await phone.pick('从手机相册选择', 'shop.jpg')
+  await phone.losesAnswer(sending)
+  await phone.tap('确认')
+  await phone.notice('网络异常')
+  const undo = district.status(asking, 502)
+  await phone.tap('确认')
+  await phone.notice('服务器出错了')
+  await phone.settles()
+  expect(district.sent(sending)).toHaveLength(1)
+  undo()
+  await phone.page.getByTitle('描述').tap()
+  await phone.type('请输入描述', '会场')
+  await phone.tap('确认')
+  await phone.notice('保存成功')
+  const { receipts } = district.world.assignments[0]!
+  expect(receipts.find(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
+})
+
 test('the list shows both sides, narrowed by what the user wants to see', async ({
   phone,
   district,

@@ -1,6 +1,7 @@
 // The receipt that a unit writes for an assigned task: how it is stored, and how it is sent.
 import { ask, refusalOf } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { waitFor } from '@/common/asking/waitFor'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFiles } from '@/common/recording/findingFields'
 import type { Attachment } from '@/common/showing/attachments'
@@ -45,16 +46,13 @@ const filesOf = (state: ReceiptState | null, isMeant: (type: number) => boolean)
   readFiles(listIn(state?.mrrFiles).filter(({ fileType }) => isMeant(fileType)))
 
 export interface Receipt extends Finding {
-  /** The specific task to which a new one belongs. */
-  part: number | string | null
-  /** It was sent before: it may have arrived, and only the answer been lost. */
-  tried?: boolean
+  /** What was sent last, as JSON: it may have arrived, and only the answer been lost. */
+  tried?: string
 }
 
 /** Words, photos and videos of a stored receipt; a form begins with them. */
 export const readReceipt = (state: ReceiptState | null): Receipt => ({
   ...newFinding(),
-  part: state?.tsid ?? null,
   text: state?.hz?.returnReceiptContent ?? '',
   photos: filesOf(state, (type) => type === 1),
   videos: filesOf(state, (type) => type === 2).map(({ path, name }) => ({ path, name })),
@@ -76,26 +74,33 @@ export interface NewReceipt {
 
 const told = (receipt: Receipt) => JSON.stringify([receipt.text, mediaPaths(receipt)])
 
-async function isStored(task: string, written: Receipt) {
-  const found = await loadReceipt(task)
-  return !!found && found !== 'refused' && told(readReceipt(found)) === told(written)
-}
-
-export async function sendReceipt(task: string, written: Receipt) {
-  if (written.tried && (await isStored(task, written))) return true
-  written.tried = true
+/** Answers nothing when it was not accepted; the user has been told. */
+export async function sendReceipt(
+  task: string,
+  state: ReceiptState | null | undefined,
+  written: Receipt,
+) {
   const file = ({ path: filePath, name = '' }: { path: string; name?: string }) => ({
     filePath,
     fileName: name,
   })
+  const taskFiles = [
+    ...arrived(written.photos).map((photo) => ({ ...file(photo), remark: photo.caption })),
+    ...arrived(written.videos).map(file),
+  ]
+  const content = JSON.stringify([written.text, taskFiles])
+  if (written.tried === content) {
+    const found = await waitFor(loadReceipt(task))
+    // Without a network nobody knows, and a second one would stand beside the first.
+    if (found === undefined) return
+    if (found && found !== 'refused' && told(readReceipt(found)) === told(written)) return true
+  }
+  written.tried = content
   const receipt: NewReceipt = {
-    taskSpecificId: written.part,
+    taskSpecificId: state?.hz ? null : (state?.tsid ?? null),
     recepitId: Number(user.id) || 0,
     recepitName: user.name,
-    taskFiles: [
-      ...arrived(written.photos).map((photo) => ({ ...file(photo), remark: photo.caption })),
-      ...arrived(written.videos).map(file),
-    ],
+    taskFiles,
     returnReceiptContent: written.text,
     taid: task,
   }
