@@ -148,6 +148,20 @@ test('a receipt goes out again when it changed, or when the first one is known t
   expect(receipts.find(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
 })
 
+test('a task on which somebody else has decided leaves the list', async ({ phone, district }) => {
+  const task = '地下空间消防安全整治'
+  await phone.signIn('district leader')
+  await phone.tap('任务交办')
+  await phone.tap(/^待审/)
+  await phone.tap(task)
+  await phone.type('请输入文字内容(100字以内)', '请补充期限')
+  for (const approval of district.world.approvals) approval.state = 'approved'
+  await phone.tap('退回')
+  await phone.notice('该任务已审批')
+  await phone.back()
+  await phone.doesNotSee(task)
+})
+
 test('the list shows both sides, narrowed by what the user wants to see', async ({
   phone,
   district,

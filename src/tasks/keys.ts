@@ -22,7 +22,7 @@ export const approvalRecord = saved.id('hqSjshrId')
 export const taskFilter = saved.json<StoredFilter>('rwjb_sx_params')
 /** "Y": an approval was given, so the task list loads again. */
 export const taskListChanged = launch.text<'Y'>('rwjb_list_shuaxin')
-/** "Y": a task was read or answered, so the marks and counts of the task list are old. */
+/** "Y": a task was read, answered or decided on, so the marks and counts of the task list are old. */
 export const taskMarksChanged = launch.text<'Y'>('rwjb_list_biaoji')
 /** Where the task list was scrolled to. */
 export const taskListOffset = launch.number('rwjb_list_scroll')
