@@ -3,11 +3,9 @@ import { openDistrict } from './phones.js'
 
 const whole = await openDistrict()
 const { rows, median } = await import('../tests/bench.ts')
-const { screenFiles } = await import('./screens.ts')
 const { buildFields, fields } = await import('../tests/fields/build.ts')
 await buildFields()
 const blocks = await openDistrict(fields)
-const built = new Set(screenFiles().map(([path]) => path))
 
 async function measure(row) {
   const { district, newPhone } = row.block ? blocks : whole
@@ -28,10 +26,6 @@ print('', 'at most', 'measured', '')
 const missed = []
 for (const row of rows) {
   const limit = `${row.atMost} ${row.unit}`
-  if (!row.screens.every((path) => built.has(path))) {
-    print(row.what, limit, 'not built yet', '')
-    continue
-  }
   const values = []
   // Sizes don't depend on how busy the machine is.
   for (let run = 0; run < (row.unit === 'KB' ? 1 : 5); run++) values.push(await measure(row))

@@ -1,5 +1,5 @@
 // Finds the file of every route: `src/<folder>/<route path>.vue`, or `.ts` for a variant of a block.
-// The client imports the result as `virtual:screens`; a route without a file is not in it.
+// The client imports the result as `virtual:screens`.
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
@@ -10,11 +10,12 @@ const source = resolve(import.meta.dirname, '../src')
 
 export function screenFiles(): [route: string, file: string][] {
   return Object.entries(routes).flatMap(([folder, paths]) =>
-    Object.keys(paths).flatMap((path): [string, string][] => {
+    Object.keys(paths).map((path): [string, string] => {
       const file = ['vue', 'ts']
         .map((type) => `/${folder}${path}.${type}`)
         .find((one) => existsSync(source + one))
-      return file ? [[path, `/src${file}`]] : []
+      if (!file) throw new Error(`The route ${path} has no file in src/${folder}`)
+      return [path, `/src${file}`]
     }),
   )
 }

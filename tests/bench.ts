@@ -12,8 +12,6 @@ export interface Row {
   what: string
   atMost: number
   unit: 'KB' | 'ms'
-  /** Until these exist, the row says "not built yet". */
-  screens: string[]
   /** Runs on the client of tests/fields, whose screens try one block each. */
   block?: true
   /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
@@ -40,28 +38,24 @@ export const rows: Row[] = [
     what: 'JavaScript that the sign-in needs, gzip',
     atMost: 65,
     unit: 'KB',
-    screens: ['/login'],
     measure: async () => sizeOf(['index.html', 'src/shell/login.vue']),
   },
   {
     what: 'JavaScript that the home screen needs, gzip',
     atMost: 65,
     unit: 'KB',
-    screens: ['/index'],
     measure: async () => sizeOf(['index.html']),
   },
   {
     what: 'Start to a usable home screen',
     atMost: 1500,
     unit: 'ms',
-    screens: ['/index'],
     measure: startHome,
   },
   {
     what: "From a tap to the next screen's first content, code loaded",
     atMost: 100,
     unit: 'ms',
-    screens: ['/yszcgl', '/yhxy'],
     async measure(phone) {
       await phone.signIn('grid worker')
       await phone.open('/yhxy')
@@ -74,7 +68,6 @@ export const rows: Row[] = [
     what: 'A check list of 200 items: from the reply to usable',
     atMost: 300,
     unit: 'ms',
-    screens: ['/feiguding'],
     async measure(phone, district) {
       await phone.page.addInitScript(() => {
         const look = () => {
@@ -100,7 +93,6 @@ export const rows: Row[] = [
     what: 'An answer on it: from the tap to its mark',
     atMost: 50,
     unit: 'ms',
-    screens: ['/feiguding'],
     async measure(phone, district) {
       await openCheckList(phone, district)
       await phone.settles()
@@ -119,7 +111,6 @@ export const rows: Row[] = [
     what: '5,000 list rows: a frame while scrolling',
     atMost: 16,
     unit: 'ms',
-    screens: ['/message'],
     async measure(phone, district) {
       const text = { title: '巡查提醒', content: '请按时完成本月巡查', time: '2026-05-04 09:30:00' }
       const list = Array.from({ length: 5000 }, (_, id) => ({
@@ -154,7 +145,6 @@ export const rows: Row[] = [
     what: '5,000 objects on a map: to usable',
     atMost: 1000,
     unit: 'ms',
-    screens: [],
     block: true,
     async measure(phone) {
       await phone.signIn('grid worker')
@@ -175,7 +165,6 @@ export const rows: Row[] = [
     what: 'Ten photos of 12 megapixels from pick to sent',
     atMost: 5000,
     unit: 'ms',
-    screens: ['/yinhuanhard'],
     async measure(phone, district) {
       await phone.signIn('grid worker')
       await phone.open('/yinhuanhard', {
@@ -189,7 +178,6 @@ export const rows: Row[] = [
     what: `Own code of ${largest.path}, the largest other screen, gzip`,
     atMost: 15,
     unit: 'KB',
-    screens: [],
     measure: async () => largest.size,
   },
 ]

@@ -9,6 +9,7 @@ const routes: Partial<Record<number, RegExp>> = {
   3: /#\/jdjc_(jcdx|wd)$/,
   4: /#\/ckrw\?id=\d+$/,
   5: /#\/ckrw\?id=\d+$/,
+  6: /#\/jjdy_sqzt$/,
   7: /#\/(rwjb_sh|ckrw\?id=\d+)$/,
 }
 

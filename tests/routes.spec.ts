@@ -15,7 +15,6 @@ const built = screenFiles()
 
 for (const [folder, paths] of Object.entries(routes)) {
   const screens = built.filter((route) => route in paths)
-  if (!screens.length) continue
 
   test(`every screen of ${folder} opens`, async ({ phone }) => {
     await phone.setTextSize(2)
@@ -35,5 +34,5 @@ for (const [folder, paths] of Object.entries(routes)) {
 test('a screen that does not exist says so', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open('/no_such_screen')
-  await phone.sees('尚未建成')
+  await phone.sees('页面不存在')
 })

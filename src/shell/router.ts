@@ -19,7 +19,7 @@ const marks = Object.assign({}, ...Object.values(routes)) as Record<string, bool
 /** Which screens are kept alive. A screen may change its own mark before it is left. */
 export const keepAlive = reactive(new Map(Object.entries(marks)))
 
-const unbuilt = () => import('./Unbuilt.vue')
+const missing = () => import('./Missing.vue')
 
 /** A start needs one of these, the home screen nearly always; the long list of the others comes later. */
 const first: Record<string, Component | (() => Promise<unknown>)> = {
@@ -29,7 +29,7 @@ const first: Record<string, Component | (() => Promise<unknown>)> = {
 
 async function load(path: string) {
   const { default: screens } = await import('virtual:screens')
-  return (screens[path] ?? unbuilt)()
+  return screens[path]!()
 }
 
 /** A path that continues another one is shown inside its screen. */
@@ -58,8 +58,8 @@ export function createAppRouter() {
     routes: [
       { path: '/', redirect: '/index' },
       ...screenRoutes(),
-      { path: floor, component: unbuilt },
-      { path: '/:unknown(.*)', component: unbuilt },
+      { path: floor, component: missing },
+      { path: '/:unknown(.*)', component: missing },
     ],
   })
   const isOpenBelow = (path: string) => router.currentRoute.value.path.startsWith(`${path}/`)

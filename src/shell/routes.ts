@@ -101,14 +101,6 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/inspect_detail_qy': fresh,
     // Check list of an inspection that exists already: after a scan, or to change a record
     '/detail_list': fresh,
-    // Demonstration form for a new patrol, saves nothing; not linked
-    '/xcpc_add': fresh,
-    // Old work list: text form without function; not linked
-    '/hard_job': fresh,
-    // Old work list: hazards of one inspection and its end; reached from /hard_job only
-    '/hard_work': fresh,
-    // Old work list: inspections of one community; reached from /hard_work only
-    '/inspection': fresh,
   },
 
   patrol_records: {
