@@ -49,6 +49,8 @@ const categories = [
 const publicity = 1037
 /** The special street calls two of them otherwise. */
 const specialNames: Record<string, string> = { 风险研判: '风险预警', 隐患协调: '紧急处置' }
+const nameFor = ({ world, user }: Call, mc: string) =>
+  (inSpecialStreet(world, user) && specialNames[mc]) || mc
 
 /** The kinds of work that fulfil a duty, as the client offers to begin them. */
 const workKinds = (work: string[]) =>
@@ -124,9 +126,8 @@ const order: DutyRole[] = [1, 4, 3, 5, 2]
 export default {
   'performance/categoryStatistics'(call) {
     const recordsIn = categoryRecords(call)
-    const names = inSpecialStreet(call.world, call.user) ? specialNames : {}
     const counted = categories
-      .map(({ id, mc }) => ({ mc: names[mc] ?? mc, jgconfigid: id, num: recordsIn(mc).length }))
+      .map(({ id, mc }) => ({ mc: nameFor(call, mc), jgconfigid: id, num: recordsIn(mc).length }))
       .filter(({ num }) => num)
     const total = counted.reduce((sum, { num }) => sum + num, 0)
     const list = counted.map((one) => ({ ...one, percent: one.num / total }))
@@ -136,7 +137,9 @@ export default {
   'performance/completionList'(call) {
     const { number } = call
     const category = categories.find(({ id }) => id === number('typeId'))
-    const records = category ? categoryRecords(call)(category.mc) : []
+    if (!category) return refuse('履职类别不存在')
+    const type = nameFor(call, category.mc)
+    const records = categoryRecords(call)(category.mc).map((record) => ({ ...record, type }))
     return ok<DutyRecord[]>(...paged(records, number('pageNum'), number('pageSize')))
   },
 
