@@ -126,8 +126,8 @@ export function useRoomForm() {
     const json = writeRoom(form.value!, { room: id, returned, user: user.id })
     if (!(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
     mine.set(undefined)
-    void notice('该房屋信息认证成功')
     if (visit !== currentVisit()) return
+    void notice('该房屋信息认证成功')
     // Nothing is left to lose.
     stored.value = JSON.stringify(form.value)
     back()

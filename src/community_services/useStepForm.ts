@@ -54,8 +54,9 @@ export function useStepForm({ changes }: { changes: boolean }) {
       })
     },
     sent(here) {
+      if (!here) return
       void notice('上传成功')
-      if (here) backTo('/jjdy_sqzt')
+      backTo('/jjdy_sqzt')
     },
   })
 
