@@ -52,6 +52,9 @@ const approvalIn = ({ world, number }: Call) => {
   return approval
 }
 
+/** By the `status` of an approval record. */
+const states = ['pending', 'approved', 'returned'] as const
+
 export default {
   'taskAssign/getMeetingNotice/{id}': content,
   'taskAssign/getTaskSpecific/{id}': content,
@@ -78,8 +81,8 @@ export default {
         id: approval.id,
         relationId: approval.assignment,
         approvalUserId: approval.approver,
-        approvalComments: null,
-        status: 0,
+        approvalComments: approval.opinion || null,
+        status: states.indexOf(approval.state),
       },
       nextApprovalProcess: approversAfter(call.world, approval).map(({ name }) => ({
         approvalUserName: name,
@@ -91,13 +94,14 @@ export default {
   'POST taskAssign/approval'(call) {
     const { world, number, text, files } = call
     const approval = approvalIn(call)
-    const state = ({ 1: 'approved', 2: 'returned' } as const)[number('status') ?? 0]
-    if (!state || approval.approver !== number('approvalUserId')) return refuse('没有审批权限')
+    const state = states[number('status') ?? 0]
+    if (!state || state === 'pending' || approval.approver !== number('approvalUserId'))
+      return refuse('没有审批权限')
+    const opinion = text('approvalComments')
     // The answer to the first one may have been lost.
-    if (approval.state === state) return ok0()
+    if (approval.state === state && approval.opinion === opinion) return ok0()
     if (approval.state !== 'pending') return refuse('该任务已审批')
     const spoken = files.length ? { voice: keepFile(call, 'audio', 'file') } : {}
-    const opinion = text('approvalComments')
     decide(world, approval, { state, opinion, voiceLength: number('voiceDuration'), ...spoken })
     return ok0()
   },
