@@ -68,3 +68,19 @@ test('the street that ranks itself sees the points of each class', async ({ phon
   await phone.sees('计划有')
   expect(asked()).not.toHaveProperty('type')
 })
+
+test('a late answer does not take away what is shown by now', async ({ phone, district }) => {
+  let answer = () => {}
+  const late = new Promise<object>((resolve) => (answer = () => resolve({ code: 0, rows: [] })))
+  district.reply('/performancereport/selectPoint', () => late, 1)
+  await phone.signIn('district leader')
+  await phone.open('/mbkh-pfxq?timeType=4&dwId=11')
+  await phone.tap(/柳岸街道：.*重点检查计划/)
+  await phone.waits()
+  await phone.back()
+  await phone.tap(/柳岸街道：.*一般检查计划/)
+  await phone.sees('森林防火')
+  answer()
+  await phone.settles()
+  await phone.sees('森林防火')
+})
