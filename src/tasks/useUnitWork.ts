@@ -1,7 +1,7 @@
 // What a unit has done for a part of a special task: the part and the unit are those that were opened.
 import { ref, shallowRef } from 'vue'
 import { ask } from '@/common/asking/ask'
-import { subjectOfVisit, useEntry } from '@/common/moving/navigation'
+import { currentVisit, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { StoreKey } from '@/common/store'
 import { shownPart } from './keys'
 import type { UnitWork } from './progress'
@@ -21,11 +21,14 @@ export function useUnitWork(task: StoreKey<number | string>, ok?: 'any') {
   async function load() {
     const { name: handed, ...query } = subjectOfVisit(read)
     name.value = handed
+    const visit = currentVisit()
     const reply = await ask<UnitWork | null>('/taskSpecific/workSummary', {
       query,
       ok,
       latest: 'work',
     })
+    // What comes late belongs to another part.
+    if (visit !== currentVisit()) return
     work.value = reply?.rows ?? undefined
     failed.value = !work.value
   }
