@@ -1,9 +1,10 @@
 // Target assessment: how units score, and what lies behind each deduction.
+import { deductionsIn } from '../district/assessment/deductions'
 import { day } from '../district/world/clock'
 import { expect, test } from './fixtures'
 
 const lastMonth = new Date(new Date().getFullYear(), new Date().getMonth(), 0)
-const month = lastMonth.getMonth() + 1
+const [year, month] = [lastMonth.getFullYear(), lastMonth.getMonth() + 1]
 
 test('a score leads down to the patrols that it was counted from', async ({ phone, district }) => {
   await phone.signIn('district leader')
@@ -36,6 +37,27 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.sees(`.${String(month).padStart(2, '0')}`)
   expect(district.sent('/performancereport/selectNumList')).toHaveLength(4)
 })
+
+for (const [ranking, within] of [
+  ['巡查排查数', '桥头社区 李明'],
+  ['隐患发现率', '桥头社区'],
+] as const)
+  test(`the last place by ${ranking} leads down to patrols`, async ({ phone, district }) => {
+    const lost = deductionsIn(district.world, year, month)
+    const { dwid, content } = lost.find((one) => one.content.endsWith(`${ranking}排名末位`))!
+    await phone.signIn('district leader')
+    await phone.open(`/mbkh-pfxq?timeType=1&dateTime_time=${year}/${month}/1&dwId=${dwid}`)
+    await phone.tap(new RegExp(content))
+    await phone.tap('柳岸街道')
+    await phone.sees(`${month}月柳岸街道${ranking}`)
+    await phone.tap(within)
+    await phone.sees('李明')
+    await phone.page.locator('main button').filter({ visible: true }).first().tap()
+    await expect(phone.page).toHaveURL(/hard_detail|ptlook/)
+    await phone.back()
+    await phone.back()
+    await phone.sees(`${month}月柳岸街道${ranking}`)
+  })
 
 test('a hazard that was rectified costs nothing any more', async ({ phone, district }) => {
   const { world } = district
@@ -74,13 +96,13 @@ test('a late answer does not take away what is shown by now', async ({ phone, di
   const late = new Promise<object>((resolve) => (answer = () => resolve({ code: 0, rows: [] })))
   district.reply('/performancereport/selectPoint', () => late, 1)
   await phone.signIn('district leader')
-  await phone.open('/mbkh-pfxq?timeType=4&dwId=11')
-  await phone.tap(/柳岸街道：.*重点检查计划/)
+  await phone.open(`/mbkh-pfxq?timeType=1&dateTime_time=${year}/${month}/1&dwId=11`)
+  await phone.tap(/柳岸街道：.*次数不足/)
   await phone.waits()
   await phone.back()
-  await phone.tap(/柳岸街道：.*一般检查计划/)
-  await phone.sees('森林防火')
+  await phone.tap(/柳岸应急办：.*次数不足/)
+  await phone.sees('0.2')
   answer()
   await phone.settles()
-  await phone.sees('森林防火')
+  await phone.sees('0.2')
 })
