@@ -127,6 +127,37 @@ test('nothing of a hazard is lost when the phone starts anew in the middle', asy
   await later.sees('油枪滴漏')
 })
 
+test('a hazard outlives a step back while its recording travels, and the check what it knew of its station', async ({
+  phone,
+  district,
+}) => {
+  const [station, uploadVoice] = ['/petrolStation/infoByDwId/31', '/partroInspection/uploadVoice']
+  district.status(station, 500)
+  district.reply(station, { code: 0, rows: { type: 2 } }, 1)
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await phone.tap('是')
+  await phone.tap(/1、/)
+  await phone.type(/请描述内容/, '软管破损')
+  await photograph(phone, district)
+  district.status(uploadVoice, 500, 1)
+  await phone.speak()
+  await phone.notice('网络异常')
+  const release = district.hold(uploadVoice)
+  await phone.tap('下一步')
+  await expect.poll(() => district.sent(uploadVoice).length).toBe(2)
+  await phone.back()
+  await phone.sees('1、')
+  release()
+  await phone.settles()
+  await phone.tap(/1、/)
+  await phone.sees('软管破损')
+  await phone.tap('下一步')
+  await phone.sees('已填写')
+  await phone.sees('加气机、拉断阀、软管是否无泄漏')
+})
+
 test('a risky process is announced, also by voice, and confirmed by the district', async ({
   phone,
   district,
