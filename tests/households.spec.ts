@@ -143,6 +143,36 @@ test('what was typed outlasts the page, and the app but for the papers', async (
   expect(district.sent(save)).toEqual([])
 })
 
+test('a room whose answer was lost is sent once, without the papers of whoever was taken out', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/rhmk_list', { launch: place })
+  await phone.tap(/^1栋4-3/)
+  await phone.type('产权证号', '渝2024')
+  await phone.tap('共同产权人')
+  await phone.page.getByLabel('产权人', { exact: true }).last().fill('王芳')
+  await phone.page
+    .getByRole('button', { name: /^居民身份证/ })
+    .last()
+    .tap()
+  district.hold(upload)
+  for (const side of ['身份证人像面', '身份证国徽面']) {
+    await phone.tap(side)
+    await phone.pick('拍照', 'shop.jpg')
+  }
+  await phone.tap('确定')
+  await phone.tap('删除产权人')
+  await phone.choose('删除')
+  await phone.losesAnswer(save)
+  await phone.tap('保存')
+  await phone.notice('网络异常')
+  await phone.tap('保存')
+  await phone.sees('1栋4-3\n审核中')
+  expect(district.sent(save)).toHaveLength(1)
+})
+
 test('the register of a vote leads to the room of an owner, and from there to its form', async ({
   phone,
   district,

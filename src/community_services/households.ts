@@ -71,6 +71,10 @@ export interface RoomRecord {
   propertyRightCertificateNo?: string | null
 }
 
+/** What was sent about a room, by its number. */
+export const askSent = (id: Id, options?: AskOptions) =>
+  ask<RoomRecord | null>('/vote/informationConfirmDec', { query: { id }, ...options })
+
 /** An owner as the screens hand it to each other. */
 export interface OwnerText {
   cqname: string

@@ -126,11 +126,15 @@ export function openEmergencyUse(id: Id, fromMessage = false) {
   return open('/jjdy_sqzt')
 }
 
-/** What was recorded of a step, or its form; what others have to record opens nothing. */
-export function openStep({ id, canEdit, status, canInsert, processName }: EmergencyStep) {
+/** Whether a step leads anywhere: what others have to record, or later, does not. */
+export const leadsOn = ({ status, canInsert }: EmergencyStep) => status === 1 || canInsert === 1
+
+/** What was recorded of a step, or its form. */
+export function openStep(step: EmergencyStep) {
+  const { id, canEdit, status, processName } = step
   emergencyStep.id.set(id)
   emergencyStep.canEdit.set(canEdit === true ? 'true' : 'false')
-  if (status !== 1 && canInsert !== 1) return
+  if (!leadsOn(step)) return
   emergencyStep.name.set(processName)
   return open(status === 1 ? '/jjdy_cxxgjjdy' : '/jjdy_ckxqlist')
 }

@@ -59,7 +59,16 @@ test('a draft knows neither numbers nor photos, and says whose have to be entere
   form.owners[1]!.number = '500199199203071234'
   const draft = draftOfRoom(form, stored)
   expect(JSON.stringify(draft)).not.toMatch(/500199|"\/./)
-  const [one, other] = resumeRoom(stored, draft).owners
-  expect([one!.name, one!.number]).toEqual(['李小明', '500199199003071234'])
-  expect([other!.name, other!.number]).toEqual(['王芳', ''])
+  const resumed = (room = sent) => {
+    const { form, incomplete } = resumeRoom(beginRoom(room, true), draft)
+    return [...form.owners.map(({ name, number }) => `${name} ${number}`), incomplete]
+  }
+  expect(resumed()).toEqual(['李小明 500199199003071234', '王芳 ', true])
+  // The flat was sold meanwhile.
+  expect(resumed({ ...sent, name: '周强,王芳' })).toEqual(['李小明 ', '王芳 ', true])
+
+  // Who is left keeps their own card.
+  form.owners = [stored.owners[1]!]
+  const { form: left, incomplete } = resumeRoom(stored, draftOfRoom(form, stored))
+  expect([left.owners, incomplete]).toEqual([[stored.owners[1]], false])
 })

@@ -88,30 +88,38 @@ export const writeRoom = (
 export interface RoomDraft {
   area: Id
   certificateNumber: string
-  /** `again`: the number or the photos of the card were changed, and have to be entered once more. */
-  owners: { name: string; phone: string; again: boolean }[]
+  /** Photos of the property certificate were added or taken out. */
+  rephotographed: boolean
+  /** `card` names the stored owner whose number and photos these still are; null: they were changed. */
+  owners: { name: string; phone: string; card?: string | null }[]
 }
 
-const cardOf = (owner: Owner | undefined) =>
-  JSON.stringify([owner?.number, owner?.portrait.photos, owner?.emblem.photos])
+const cardOf = ({ number, portrait, emblem }: Owner) =>
+  JSON.stringify([number, portrait.photos, emblem.photos])
 
-export const draftOfRoom = (form: RoomForm, stored: RoomForm): RoomDraft => ({
-  area: form.area,
-  certificateNumber: form.certificateNumber,
-  owners: form.owners.map((owner, place) => ({
-    name: owner.name,
-    phone: owner.phone,
-    again: cardOf(owner) !== cardOf(stored.owners[place] ?? newOwner()),
-  })),
-})
+export function draftOfRoom(form: RoomForm, stored: RoomForm): RoomDraft {
+  const cardIn = (owner: Owner) => {
+    const card = cardOf(owner)
+    if (card === cardOf(newOwner())) return undefined
+    return stored.owners.find((one) => cardOf(one) === card)?.name ?? null
+  }
+  return {
+    area: form.area,
+    certificateNumber: form.certificateNumber,
+    rephotographed: JSON.stringify(form.certificate) !== JSON.stringify(stored.certificate),
+    owners: form.owners.map((one) => ({ name: one.name, phone: one.phone, card: cardIn(one) })),
+  }
+}
 
-export const resumeRoom = (stored: RoomForm, draft: RoomDraft): RoomForm => ({
-  ...stored,
-  area: draft.area,
-  certificateNumber: draft.certificateNumber,
-  owners: draft.owners.map(({ name, phone, again }, place) => ({
-    ...((!again && stored.owners[place]) || newOwner()),
-    name,
-    phone,
-  })),
-})
+/** `incomplete`: a number or photos have to be entered once more. */
+export function resumeRoom(stored: RoomForm, draft: RoomDraft) {
+  let incomplete = draft.rephotographed
+  const owners = draft.owners.map(({ name, phone, card }) => {
+    // Whoever was registered meanwhile lends nobody their card.
+    const owner = stored.owners.find((one) => one.name === card)
+    if (!owner && card !== undefined) incomplete = true
+    return { ...(owner ?? newOwner()), name, phone }
+  })
+  const { area, certificateNumber } = draft
+  return { form: { ...stored, area, certificateNumber, owners }, incomplete }
+}

@@ -3,7 +3,7 @@
 // Numbers and photos of papers stand in this form and in what it sends; the keys by which the screens for photos
 // know them end with it.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { ask } from '@/common/asking/ask'
+import { ask, quietly } from '@/common/asking/ask'
 import { sharedDraft } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'
 import { useCheck } from '@/common/choosing/useCheck'
@@ -13,7 +13,15 @@ import { endLeftUploads } from '@/common/recording/uploads'
 import { notice, say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
-import { askLevel, pathsOf, photosAt, readOwner, writeOwner, type RoomRecord } from './households'
+import {
+  askLevel,
+  askSent,
+  pathsOf,
+  photosAt,
+  readOwner,
+  writeOwner,
+  type RoomRecord,
+} from './households'
 import { household, roomForm } from './keys'
 import {
   beginRoom,
@@ -23,9 +31,21 @@ import {
   writeRoom,
   type RoomDraft,
   type RoomForm,
+  type RoomSubmission,
 } from './roomForm'
 
 const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
+
+/** Whether a room waits with exactly this already: only the answer to an earlier try was lost. */
+async function isInAudit(json: RoomSubmission, about: Parameters<typeof writeRoom>[1]) {
+  const options = { ...quietly, wait: true }
+  const { xqid: xqId, unit, floor } = household.floor.get()!
+  const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone }, options)
+  const { isCommit, poId } = rows?.find(({ id }) => id === about.room) ?? {}
+  const reply = isCommit === 2 && poId && (await askSent(poId, options))
+  const stored = reply && writeRoom(beginRoom(reply.rows ?? {}, true), about)
+  return JSON.stringify(stored) === JSON.stringify(json)
+}
 
 export function useRoomForm() {
   const room = shallowRef<ReturnType<typeof household.room.get>>()
@@ -44,9 +64,7 @@ export function useRoomForm() {
   async function load(): Promise<[RoomRecord, sent: boolean] | undefined> {
     const { unit, floor, roomNumber, poId } = room.value!
     if (poId !== undefined) {
-      const reply = await ask<RoomRecord | null>('/vote/informationConfirmDec', {
-        query: { id: poId },
-      })
+      const reply = await askSent(poId)
       return reply && [reply.rows ?? {}, true]
     }
     const xqId = household.floor.get()?.xqid
@@ -68,14 +86,15 @@ export function useRoomForm() {
     if (!loaded) return
     const begun = beginRoom(...loaded)
     const written = draft.value.get()
+    const resumed = written && resumeRoom(begun, written)
     /** Only the page was ended, not the app: the keys still have everything. */
     const handed = roomForm.owners.get() && handedBack()
     record.value = loaded[0]
     stored.value = JSON.stringify(begun)
-    form.value = { ...(written ? resumeRoom(begun, written) : begun), ...handed }
-    if (handed || !written) return
+    form.value = { ...(resumed?.form ?? begun), ...handed }
+    if (handed || !resumed) return
     void notice('已恢复上次未保存的内容')
-    if (written.owners.some(({ again }) => again)) void notice('请重新填写证件号并添加证件照片')
+    if (resumed.incomplete) void notice('请重新填写证件号并添加证件照片')
   }
 
   /** What the screens for photos have left. */
@@ -118,13 +137,19 @@ export function useRoomForm() {
 
   const check = useCheck(() => (form.value ? faultsOfRoom(form.value) : []), say)
 
+  /** The room that was sent last. */
+  let tried: number | string | undefined
+
   const { save, saving } = useSave(async () => {
     if (!(await check.passes())) return
     const visit = currentVisit()
     const mine = draft.value
     const { id, xgid: returned } = room.value!
-    const json = writeRoom(form.value!, { room: id, returned, user: user.id })
-    if (!(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
+    const about = { room: id, returned, user: user.id }
+    const json = writeRoom(form.value!, about)
+    const arrived = tried === id && (await isInAudit(json, about))
+    tried = id
+    if (!arrived && !(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
     mine.set(undefined)
     if (visit !== currentVisit()) return
     void notice('该房屋信息认证成功')
