@@ -1,4 +1,5 @@
 // The maintenance fund in an emergency: a request, the steps that it takes, and its end.
+import { emergenciesOf } from '../district/world/emergencies'
 import type { EmergencySubmission, StepSubmission } from '../src/community_services/emergencyUse'
 import { expect, test } from './fixtures'
 
@@ -123,6 +124,27 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   await phone.tap('终止紧急动用')
   await phone.sees('申请状态')
   await phone.doesNotSee('组织抢修')
+})
+
+test('what somebody had begun to write is no part of what others record of the step', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/jjdy_list')
+  await phone.tap(/屋面渗水/)
+  await phone.tap(/^受理申请/)
+  await phone.type(field, '明天处理')
+  const { world } = district
+  const steps = emergenciesOf(world).flatMap((emergency) => emergency.steps)
+  const id = Number(await phone.saved('jjdy_ids'))
+  const { id: user } = world.person('street worker')
+  const written = { user, time: '2027-01-01 10:00:00', content: '已经受理', files: [] }
+  steps.find((step) => step.id === id)!.record = written
+  await phone.back()
+  await phone.tap(/^受理申请/)
+  await phone.sees('已经受理')
+  await phone.doesNotSee('明天处理')
 })
 
 test('whoever comes from a message goes back there, and from the list to the list', async ({

@@ -162,6 +162,8 @@ test('a room whose answer was lost is sent once, without the papers of whoever w
     await phone.tap(side)
     await phone.pick('拍照', 'shop.jpg')
   }
+  await phone.back()
+  await phone.choose('继续填写')
   await phone.tap('确定')
   await phone.tap('删除产权人')
   await phone.choose('删除')

@@ -17,11 +17,13 @@ import { emergencyStep } from './keys'
 
 export function useStepForm({ changes }: { changes: boolean }) {
   const step = emergencyStep.id.get()
+  /** What was begun comes back only where it can be sent: it is no part of what others have recorded. */
+  const sort = !changes ? 'step' : emergencyStep.canEdit.get() === 'true' ? 'change' : 'record'
   const record = shallowRef<StepRecord>()
   let type: 1 | 2 = 1
 
   const finding = useFindingForm<EmergencyForm, StepRecord>({
-    record: step === undefined ? undefined : `emergency step ${step}`,
+    record: step === undefined ? undefined : `emergency ${sort} ${step}`,
     target: uploadTargets.emergency(),
     exists: changes,
     async load() {
