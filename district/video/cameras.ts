@@ -56,7 +56,11 @@ function sitesOf(world: World): Site[] {
       .map(({ id, jc }): Site => ({ id, name: jc, sort: '企业', unit: id })),
     ...communities.flatMap(({ id: unit, jc }) => {
       const inside = new Set([unit])
-      const estates = estatesIn(world, 'xq', inside).slice(0, 4)
+      // First those that are units of their own: somebody signs in there.
+      const own = ({ id }: { id: number }) => Number(!!world.unit(id))
+      const estates = estatesIn(world, 'xq', inside)
+        .sort((one, other) => own(other) - own(one))
+        .slice(0, 4)
       const single = estatesIn(world, 'dtl', inside).slice(0, 2)
       const enterprises = archives.flatMap(({ kind, record }) =>
         kind === 'zdqy' && record.communityId === unit ? record.enterpriseName : [],
