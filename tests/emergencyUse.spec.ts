@@ -52,6 +52,20 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.tap('上报')
   await phone.sees(/路面塌陷[^]*处理中/)
   expect(district.sent(raise)).toHaveLength(3)
+
+  // Whoever doesn't wait for the answer finds it in the list all the same.
+  await phone.tap('新增')
+  await phone.type(field, '围墙倾斜')
+  await phone.tap('添加图片或视频')
+  await phone.pick('拍照', 'shop.jpg')
+  await phone.settles()
+  const answer = district.hold(raise)
+  await phone.tap('上报')
+  await phone.waits()
+  await phone.back()
+  await phone.sees('路面塌陷')
+  answer()
+  await phone.sees('围墙倾斜')
 })
 
 test('a spoken request is understood after the first try', async ({ phone, district }) => {

@@ -23,6 +23,7 @@ import {
   type RoomRecord,
 } from './households'
 import { household, roomForm } from './keys'
+import { savedLate } from './late'
 import {
   beginRoom,
   draftOfRoom,
@@ -151,7 +152,7 @@ export function useRoomForm() {
     tried = id
     if (!arrived && !(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
     mine.set(undefined)
-    if (visit !== currentVisit()) return
+    if (visit !== currentVisit()) return savedLate()
     void notice('该房屋信息认证成功')
     // Nothing is left to lose.
     stored.value = JSON.stringify(form.value)

@@ -14,6 +14,7 @@ import {
   type StepRecord,
 } from './emergencyUse'
 import { emergencyStep } from './keys'
+import { savedLate } from './late'
 
 export function useStepForm({ changes }: { changes: boolean }) {
   const step = emergencyStep.id.get()
@@ -56,7 +57,7 @@ export function useStepForm({ changes }: { changes: boolean }) {
       })
     },
     sent(here) {
-      if (!here) return
+      if (!here) return savedLate()
       void notice('上传成功')
       backTo('/jjdy_sqzt')
     },
