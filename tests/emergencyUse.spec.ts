@@ -135,9 +135,16 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   await phone.losesAnswer(record)
   await phone.tap('终止紧急动用')
   await phone.notice('网络异常')
+  // The user leaves while the phone asks whether it has arrived.
+  const answer = district.hold(`/emergencyUse/getRecord/${await phone.saved('jjdy_ids')}`)
   await phone.tap('终止紧急动用')
+  await phone.waits()
+  await phone.back()
+  answer()
   await phone.sees('申请状态')
   await phone.doesNotSee('组织抢修')
+  await phone.settles()
+  expect(district.sent(record)).toHaveLength(2)
 })
 
 test('what somebody had begun to write is no part of what others record of the step', async ({

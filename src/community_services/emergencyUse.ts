@@ -1,5 +1,5 @@
 // The maintenance fund in an emergency: how a request and its steps travel, and what their forms hold.
-import { ask, at, quietly, type AskOptions } from '@/common/asking/ask'
+import { ask, at, inDoubt, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { Fault } from '@/common/choosing/useCheck'
 import {
@@ -65,8 +65,6 @@ export interface StepRecord {
   voice?: EmergencyFile | null
 }
 
-const silently = { ...quietly, wait: true }
-
 /** Those of the user's area; empty texts leave all of them. */
 export async function askRequests(
   query: { keyword: string; startDate?: string; endDate?: string },
@@ -91,10 +89,10 @@ const isSame = (stored: StepRecord | null | undefined, { content, fileList }: Se
   stored?.content === content && listIn(stored.fileList).some((file) => file.id === fileList[0]?.id)
 
 export async function hasRequest(sent: Sent) {
-  const found = await askRequests({ keyword: '' }, silently)
+  const found = await askRequests({ keyword: '' }, inDoubt)
   const alike = listIn(found?.rows).filter(({ content }) => content === sent.content)
   for (const { id } of alike.slice(0, 3)) {
-    const reply = await ask<EmergencyRequest>(pathOf(id), { ok: 0, ...silently })
+    const reply = await ask<EmergencyRequest>(pathOf(id), { ok: 0, ...inDoubt })
     if (isSame(reply?.rows, sent)) return true
   }
   return false
@@ -102,7 +100,7 @@ export async function hasRequest(sent: Sent) {
 
 export async function hasRecord(step: Id, sent: Sent) {
   const path = at`/emergencyUse/getRecord/${step}`
-  return isSame((await ask<StepRecord | null>(path, { ok: 0, ...silently }))?.rows, sent)
+  return isSame((await ask<StepRecord | null>(path, { ok: 0, ...inDoubt }))?.rows, sent)
 }
 
 /** Those that are shown: of a request that was ended, only what was done. */

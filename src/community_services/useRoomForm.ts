@@ -3,7 +3,7 @@
 // Numbers and photos of papers stand in this form and in what it sends; the keys by which the screens for photos
 // know them end with it.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { ask, quietly } from '@/common/asking/ask'
+import { ask, inDoubt } from '@/common/asking/ask'
 import { sharedDraft } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'
 import { useCheck } from '@/common/choosing/useCheck'
@@ -39,11 +39,10 @@ const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
 
 /** Whether a room waits with exactly this already: only the answer to an earlier try was lost. */
 async function isInAudit(json: RoomSubmission, about: Parameters<typeof writeRoom>[1]) {
-  const options = { ...quietly, wait: true }
   const { xqid: xqId, unit, floor } = household.floor.get()!
-  const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone }, options)
+  const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone }, inDoubt)
   const { isCommit, poId } = rows?.find(({ id }) => id === about.room) ?? {}
-  const reply = isCommit === 2 && poId && (await askSent(poId, options))
+  const reply = isCommit === 2 && poId && (await askSent(poId, inDoubt))
   const stored = reply && writeRoom(beginRoom(reply.rows ?? {}, true), about)
   return JSON.stringify(stored) === JSON.stringify(json)
 }

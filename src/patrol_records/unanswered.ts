@@ -1,6 +1,6 @@
 // Saves that arrived although their answer did not: sent again, they would stand there twice. The files
 // tell, since each upload has a path like no other; without any we can only send again.
-import { ask, quietly } from '@/common/asking/ask'
+import { ask, inDoubt } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { hasVoice, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFinding } from '@/common/recording/findingFields'
@@ -8,13 +8,11 @@ import { user } from '@/common/user'
 import type { FreeFollowUp, FreeRecord } from './ordinary'
 import type { OwnRecords } from './replies'
 
-const silently = { ...quietly, wait: true }
-
 const askFree = async (noweInfoId: number | string) =>
   (
     await ask<FreeRecord | null>('/partroInspection/generyDec', {
       query: { userId: user.id, noweInfoId },
-      ...silently,
+      ...inDoubt,
     })
   )?.rows
 
@@ -25,7 +23,7 @@ export async function findStored(finding: Finding): Promise<number | undefined> 
   const reply = await ask<OwnRecords | null>('/SearchScreen/selectSearchScreenByUnitsId', {
     query: { userId: user.id, page: 1, pageSize: 20 },
     ok: 0,
-    ...silently,
+    ...inDoubt,
   })
   const free = listIn(reply?.rows?.list).filter((row) => !Number(row.patrol_troubleshoot))
   // Colleagues who took the user along may have stored one since.

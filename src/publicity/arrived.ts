@@ -1,6 +1,6 @@
 // An information report has no number before it is stored: whether one arrived, when no answer came back,
 // shows among the latest reports. In doubt it goes out again, since twice is better than never.
-import { ask, quietly } from '@/common/asking/ask'
+import { ask, inDoubt } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { hasVoice, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFinding } from '@/common/recording/findingFields'
@@ -12,7 +12,6 @@ import { reportType } from './types'
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000
 
-const silently = { ...quietly, wait: true }
 const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
 
 /** Whether the user has sent just this report since a time; `about` names what it is about. */
@@ -20,7 +19,7 @@ export async function hasReport(finding: Finding, about: string | undefined, sin
   const reply = await ask<PublicityRows | null>('/partroInspection/deploymentList', {
     query: { userId: user.id, page: 1, num: 10 },
     ok: 'any',
-    ...silently,
+    ...inDoubt,
   })
   const mine = listIn(reply?.rows?.list).filter(
     ({ id, type, name }) => id && type === reportType && name === user.name,
@@ -28,7 +27,7 @@ export async function hasReport(finding: Finding, about: string | undefined, sin
   for (const { id } of mine.slice(0, 3)) {
     const query = { id, userid: user.id }
     const path = '/Information/selectInformationById'
-    const report = (await ask<InformationReport | null>(path, { query, ...silently }))?.rows
+    const report = (await ask<InformationReport | null>(path, { query, ...inDoubt }))?.rows
     const isIt = report?.infoName === about && told(readFinding(report)) === told(finding)
     if (isIt && +readDate(report?.time ?? 0) > since - tolerance) return true
   }

@@ -56,6 +56,12 @@ export interface AskOptions {
 /** Options for what a screen can do without: nobody waits for it, and nobody is told when it fails. */
 export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 'silent' } as const
 
+/**
+ * The same for whether something has arrived whose answer was lost. That counts also when the user has left:
+ * what seems not to be there goes out again.
+ */
+export const inDoubt = { ...quietly, wait: true, always: true } as const
+
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
   String.raw({ raw: texts }, ...values.map((value) => encodeURIComponent(String(value ?? ''))))
