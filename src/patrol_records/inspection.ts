@@ -145,7 +145,7 @@ export const taskLines = (tasks: InspectionRecord['taskName']) =>
 
 /** Who took part, by level. */
 export const peopleLines = (people: InspectionRecord['person']) =>
-  ['参加领导-', '街道部门-', '社区-'].map((label, level): HeadLine => {
+  ['参加领导-', '街道部门-', '社区-', '小区-'].map((label, level): HeadLine => {
     const there = listIn(people).filter((one) => Number(one.level) === level)
     return [label, there.map(({ name }) => name).join('、')]
   })

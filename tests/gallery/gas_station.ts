@@ -11,11 +11,10 @@ async function openFirst(phone: Phone) {
 
 export default [
   { path: '/jyz_rzy', as },
-  { path: '/jyz_rzylist', title: 'checks', query: '?id=1', as },
+  { path: '/jyz_rzylist', query: '?id=1', as },
   { path: '/jyz_rzylist', title: 'hazards', query: '?id=4', as },
   {
     path: '/jyz_ryz_listdetail',
-    title: 'open',
     as,
     after: (phone) => phone.open('/jyz_rzylist?id=4').then(() => openFirst(phone)),
   },
@@ -29,7 +28,7 @@ export default [
       await phone.settles()
     },
   },
-  { path: '/jyz_rzy_xc', title: 'all is well', as },
+  { path: '/jyz_rzy_xc', as },
   {
     path: '/jyz_rzy_xc',
     title: 'hazards',
@@ -49,7 +48,7 @@ export default [
     },
   },
   { path: '/jyz_zdgy_list', as },
-  { path: '/jyz_zdgy_listdetails', title: 'new', as, launch: { jyz_zdgy_xzshow: 1 } },
+  { path: '/jyz_zdgy_listdetails', as, launch: { jyz_zdgy_xzshow: 1 } },
   {
     path: '/jyz_zdgy_listdetails',
     title: 'report',

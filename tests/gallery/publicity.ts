@@ -2,8 +2,10 @@
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
 
-async function openFirst(phone: Phone) {
-  await phone.page.locator('main li button').first().tap()
+/** Opens the first row of the list that has these words. */
+async function openRow(phone: Phone, words: RegExp) {
+  await phone.open('/xcbs_list')
+  await phone.page.getByRole('button', { name: words }).first().tap()
   await phone.settles()
 }
 
@@ -17,26 +19,15 @@ export default [
   },
   { path: '/xcbs_add', launch: { xcbslistid: '1052' } },
   { path: '/xcbs_list' },
-  { path: '/xcbs_detail', after: (phone) => phone.open('/xcbs_list').then(() => openFirst(phone)) },
+  { path: '/xcbs_detail', after: (phone) => openRow(phone, /安排部署.*李明/s) },
   {
     path: '/xcbs_edit',
     async after(phone) {
-      await phone.open('/xcbs_list')
-      await phone.page.getByRole('button', { name: /李明/ }).first().tap()
+      await openRow(phone, /安排部署.*李明/s)
       await phone.tap('编辑')
       await phone.settles()
     },
   },
-  {
-    path: '/xcbs_list',
-    title: 'information report',
-    async after(phone) {
-      await phone.page
-        .getByRole('button', { name: /信息报送/ })
-        .first()
-        .tap()
-      await phone.settles()
-    },
-  },
   { path: '/infobaosong', launch: { choosestyle: { id: 1060, mc: '信息报送' } } },
+  { path: '/infodetail', after: (phone) => openRow(phone, /信息报送/) },
 ] satisfies Picture[]
