@@ -77,6 +77,7 @@ export function buildMessages(records: Records, newId: () => number) {
   const sorts = new Map(records.inspections.map(({ id, sort }) => [id, sort]))
 
   const now = new Date()
+  const month = daysAgo(now.getDate() - 1, 8)
   const due = records.plans.filter(
     ({ year, months }) => year === now.getFullYear() && months[0] === now.getMonth() + 1,
   )
@@ -90,9 +91,16 @@ export function buildMessages(records: Records, newId: () => number) {
     const units = records.within(person.unit)
     const mine = <T extends { unit: number }>(list: T[], count: number) =>
       list.filter(({ unit }) => units.has(unit)).slice(0, count)
-    const write = (type: MessageType, title: string, content: string, about?: number) => {
+    /** What has no `since` reminds of something older. */
+    const write = (
+      type: MessageType,
+      title: string,
+      content: string,
+      about?: number,
+      since?: string,
+    ) => {
       const place = messages.length % 9
-      const time = place ? daysAgo(place, 8 + place, place * 5) : minutesAgo(25)
+      const time = since ?? (place ? daysAgo(place, 8 + place, place * 5) : minutesAgo(25))
       messages.push({
         id: newId(),
         to: person.id,
@@ -134,12 +142,12 @@ export function buildMessages(records: Records, newId: () => number) {
         1,
       )
       if (!plan) continue
-      write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, plan.id)
+      write(3, '监督检查计划', `本月${planNames[kind]}计划待实施`, plan.id, month)
       ask(4, `实施${planNames[kind]}计划`, kind, plan.id)
     }
     for (const { id, kind, name, to, sent } of records.assignments) {
       if (!sent || sent < daysAgo(7) || !to.includes(person.unit)) continue
-      write(kind === 5 ? 5 : 4, kind === 5 ? '预警通知' : '任务交办', name, id)
+      write(kind === 5 ? 5 : 4, kind === 5 ? '预警通知' : '任务交办', name, id, sent)
       ask(5, `办理任务：${name}`, 1, id)
     }
     for (const { id, approver, assignment } of records.approvals) {
