@@ -40,7 +40,10 @@ interface Options<Form extends Finding, Stored> {
   send: (form: Form) => Promise<unknown>
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
-  /** Goes on after that, a step back unless given; `here` tells whether the user is still at the form. */
+  /**
+   * Goes on after that, with "保存成功" and a step back unless given; `here` tells whether the user is still
+   * at the form.
+   */
   sent?: (here: boolean) => unknown
 }
 
@@ -49,11 +52,17 @@ type Undeleted = { undeleted?: Voice }
 
 export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
 
+/** The screen below rarely shows what was written. */
+function tellAndLeave(here: boolean) {
+  if (here) void notice('保存成功')
+  return back()
+}
+
 export function useFindingForm<Form extends Finding, Stored extends object = object>(
   options: Options<Form, Stored>,
 ) {
   const { record, exists = false, begin, faults, send } = options
-  const { deleteVoice = async () => true, sent = () => back() } = options
+  const { deleteVoice = async () => true, sent = tellAndLeave } = options
   async function load() {
     const found = options.load ? await options.load() : null
     return found === null && exists ? 'refused' : found
