@@ -195,10 +195,13 @@ test('others join in, and the end is refused outside its time', async ({ phone, 
   const always = route.ends
   route.ends = ['00:00', '00:00']
   await phone.tap('结束巡查')
+  await phone.sees(/还有\d+个点位没有到达/)
+  await phone.choose('仍要结束')
   await phone.sees('根据巡查要求,本次巡查结束时间应在00:00-00:00在任意点位上结束巡查')
   await phone.choose('关闭')
   route.ends = always
   await phone.tap('结束巡查')
+  await phone.choose('仍要结束')
   await phone.sees('您已完成本次点位巡查!')
   await phone.tap('确定')
   await expect(page).toHaveURL(/#\/index$/)

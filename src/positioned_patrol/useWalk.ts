@@ -98,7 +98,7 @@ export function useWalk(of: Patrol) {
 
   const sendAll = () => Promise.all([replay(false, keptNotes), replay(false, keptPositions)])
 
-  /** Brings what still belongs to the patrol, before it is ended; answers whether it can be. */
+  /** Before the patrol is ended, brings what still belongs to it; answers whether it can be. */
   async function deliver() {
     const ofPatrol = () =>
       [...waitingIn(keptNotes), ...waitingIn(keptPositions)].filter(
@@ -106,8 +106,11 @@ export function useWalk(of: Patrol) {
       ).length
     if (ofPatrol()) await waitFor(inTime(sendAll()), '正在上传...')
     if (ended.value) return false
-    const message = `还有${ofPatrol()}条没有上传，结束后不能再上传。`
-    return !ofPatrol() || confirm({ message, yes: '仍要结束' })
+    const missing = [
+      ...(open.value.length ? [`还有${open.value.length}个点位没有到达。`] : []),
+      ...(ofPatrol() ? [`还有${ofPatrol()}条没有上传，结束后不能再上传。`] : []),
+    ]
+    return !missing.length || confirm({ message: missing.join('\n'), yes: '仍要结束' })
   }
 
   function register(id: Id) {
