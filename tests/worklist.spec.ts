@@ -105,18 +105,24 @@ test('never opens above another screen', async ({ phone, district }) => {
   await phone.sees('今日需完成')
 })
 
-test('marks what was done meanwhile', async ({ phone, district }) => {
-  const { workItems, person } = district.world
-  const patrol = workItems.find(
-    ({ user, type }) => type === 1 && user === person('grid worker').id,
-  )!
-  workItems.splice(0, Infinity, patrol)
-  await phone.signIn('grid worker')
-  await beginDay(phone)
-  await phone.readsWork()
-  await phone.tap(patrol.content)
-  await expect(phone.page).toHaveURL(/#\/xcdx_map$/)
-  patrol.done = true
-  await phone.back()
-  await expect(phone.page.getByLabel('已完成')).toBeVisible()
-})
+for (const from of ['主页', '我'])
+  test(`opened on ${from}, it marks what was done meanwhile`, async ({ phone, district }) => {
+    const { workItems, person } = district.world
+    const patrol = workItems.find(
+      ({ user, type }) => type === 1 && user === person('grid worker').id,
+    )!
+    workItems.splice(0, Infinity, patrol)
+    await phone.signIn('grid worker')
+    if (from === '我') {
+      await phone.tap('我')
+      await phone.tap('工作清单')
+    } else {
+      await beginDay(phone)
+      await phone.readsWork()
+    }
+    await phone.tap(patrol.content)
+    await expect(phone.page).toHaveURL(/#\/xcdx_map$/)
+    patrol.done = true
+    await phone.back()
+    await expect(phone.page.getByLabel('已完成')).toBeVisible()
+  })
