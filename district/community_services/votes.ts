@@ -11,6 +11,7 @@ import type {
   VoteRow,
 } from '../../src/community_services/votes'
 import { daysOf } from '../../src/common/words/period'
+import { answerNames } from '../../src/community_services/voteText'
 import { answer, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { round } from '../town/plane'
 import type { World } from '../world'
@@ -60,6 +61,7 @@ function ballotNamed({ world, number }: Call, vote: Vote, parameter: string): Ba
   return ballot
 }
 
+const answerOf = (choice: VoteChoice | undefined) => (choice ? answerNames[choice] : '')
 const isBack = ({ choices }: Ballot) => choices.length > 0
 const areaOf = (ballots: Ballot[]) =>
   round(
@@ -229,14 +231,13 @@ export default {
   'vote/waitDec'(call) {
     const vote = voteNamed(call, 'baseId')
     const ballot = ballotNamed(call, vote, 'vpodrId')
-    const answers = ['', '同意', '不同意', '弃权']
     return ok<OwnerVote>({
       title: vote.title,
       typeId: vote.kind,
       votePlotOwnerDetail: { ...ownerOf(vote, ballot), idCard: ballot.flat.number },
       voteResult: vote.questions.map(({ name }, place) => ({
         name,
-        result: answers[ballot.choices[place] ?? 0]!,
+        result: answerOf(ballot.choices[place]),
       })),
     })
   },
