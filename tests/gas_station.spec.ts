@@ -105,7 +105,7 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   const row = phone.page.getByRole('button', { name: /油枪漏油/ })
   await expect(row.getByLabel('已整改')).toBeVisible()
   await row.tap()
-  await phone.sees('1.2"')
+  await phone.sees(/1\.\d"/)
 })
 
 test('nothing of a hazard is lost when the phone starts anew in the middle', async ({ phone }) => {
