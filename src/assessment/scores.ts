@@ -122,9 +122,9 @@ export interface PersonCount extends CountedPerson {
 }
 
 export interface HazardRate extends CountedUnit {
+  /** Hazards and patrols; the rate is in percent. */
   yhNum: number
   num: number
-  /** In percent. */
   average: number
 }
 

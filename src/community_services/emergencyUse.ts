@@ -42,9 +42,9 @@ export interface EmergencyStep {
   /** 1: it is done. */
   status: number
   createTime?: string | null
-  /** The user may change what was recorded of it, */
+  /** The user may change what was recorded of it. */
   canEdit: boolean
-  /** or record it: 1. */
+  /** 1: nothing was recorded of it yet, and the user may do so. */
   canInsert: number
 }
 

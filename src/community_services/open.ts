@@ -116,10 +116,7 @@ export function changeRoom(certificate: string[]) {
 
 // --- Emergency use of the maintenance fund ---
 
-/** The requests of the user's area. */
-export const openEmergencyUses = () => open('/jjdy_list')
-
-/** How far one of them is; the way back from there leads to the messages if one has led to it. */
+/** How far a request is; the way back from there leads to the messages if one has led to it. */
 export function openEmergencyUse(id: Id, fromMessage = false) {
   emergencyUse.id.set(id)
   emergencyUse.fromMessage.set(fromMessage ? 'Y' : undefined)

@@ -656,7 +656,7 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/rhmk_cqz': fresh,
     // Household registration: one room, view only
     '/rhmk_xq': fresh,
-    // Emergency-use requests of the user
+    // Emergency-use requests of the user's area; not linked
     '/jjdy_list': fresh,
     // Emergency-use requests: search by text and date
     '/jjdy_ss': fresh,

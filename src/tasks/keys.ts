@@ -56,6 +56,7 @@ export interface ThreeYearSearch {
   configId: number | string
   /** The year. */
   addTime: string
+  /** 1 done, 2 open, 3 overdue. */
   state: number | string
   /** Between which days it was done. */
   beginTime: string
@@ -83,7 +84,7 @@ export const linkedUnit = saved.json<{ jc?: string; dwId?: number | string }>('s
 
 /** What a search for tasks asks for; empty texts leave something open. */
 export const threeYearSearch = saved.json<ThreeYearSearch>('searchs')
-/** The state of the tasks that are listed: 1 done, 2 open, 3 overdue. */
+/** The state of the tasks that are listed, as in a search. */
 export const listedState = launch.number('sx')
 /** Where the list of found tasks was scrolled to. */
 export const foundTasksOffset = saved.number('list_scrollTopss')

@@ -4,9 +4,6 @@
 export const substr = (text: string | null | undefined, length: number, suffix = '') =>
   text && text.length > length ? text.slice(0, length) + suffix : (text ?? '')
 
-/** The first two characters. */
-export const qiegei = (text: string) => text.slice(0, 2)
-
 /** More than five characters become five and "...". */
 export const qiegei_tongji = (text: string) => substr(text, 5, '...')
 
