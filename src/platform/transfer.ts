@@ -43,8 +43,13 @@ const statusFailure = (status: number) => new Failure('status', `服务器出错
 const noNetwork = () => new Failure('network', '网络异常!')
 const tooLate = () => new Failure('timeout', '网络超时,请重试!')
 
-/** The other kind of request ends with its page. */
-async function outliving(url: string, { method, body, type, abort }: Exchange): Promise<string> {
+/**
+ * Without a look at the browser's cache: there, a request waits up to 20 seconds for an earlier one with the
+ * same address, which may never be answered. The other kind of request can't do that, nor outlive its page,
+ * but tells how far it is.
+ */
+async function askDirectly(url: string, options: Exchange): Promise<string> {
+  const { method, body, type, keepalive, abort } = options
   const control = new AbortController()
   let ended: Failure | undefined
   const end = (cause: Failure) => {
@@ -57,8 +62,8 @@ async function outliving(url: string, { method, body, type, abort }: Exchange): 
   const timer = setTimeout(() => end(tooLate()), timeout)
   const headers = type ? { 'Content-Type': type } : undefined
   try {
-    const how = { method, body, headers, signal: control.signal, keepalive: true }
-    const reply = await fetch(url, how)
+    const { signal } = control
+    const reply = await fetch(url, { method, body, headers, signal, keepalive, cache: 'no-store' })
     if (reply.status >= 400) ended = statusFailure(reply.status)
     else return await reply.text()
   } catch {
@@ -73,7 +78,7 @@ export function exchange(url: string, options?: Exchange, answer?: 'text'): Prom
 export function exchange(url: string, options: Exchange, answer: 'blob'): Promise<Blob>
 export function exchange(url: string, options: Exchange = {}, answer: 'text' | 'blob' = 'text') {
   const { method = 'GET', body, type, sent, received, abort } = options
-  if (options.keepalive) return outliving(url, options)
+  if (answer === 'text' && !sent && !received) return askDirectly(url, options)
   return new Promise((resolve, reject) => {
     const dropped = () => reject(new Failure('dropped', ''))
     if (abort?.aborted) return dropped()
