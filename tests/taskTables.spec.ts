@@ -39,6 +39,25 @@ test('from the grid of all units to a record and a report of one, and back', asy
   expect(district.sent('/taskSpecific/selectCompletionStatus')).toHaveLength(2)
 })
 
+test('what comes late for an earlier visit takes nothing from the screen', async ({
+  phone,
+  district,
+}) => {
+  let answer = () => {}
+  const late = new Promise<void>((resolve) => (answer = resolve))
+  district.reply('/taskSpecific/workSummary', () => late, 1)
+  await phone.signIn('district leader')
+  await openIssued(phone, '安全生产百日攻坚行动')
+  await phone.tap('应急管理局 专家服务 红色')
+  await phone.waits()
+  await phone.back()
+  await phone.tap('应急管理局 专家服务 红色')
+  await phone.sees('为重点企业安排专家上门')
+  answer()
+  await phone.settles()
+  await phone.sees('为重点企业安排专家上门')
+})
+
 test('the work of a unit is asked for under the task that its part belongs to', async ({
   phone,
   district,

@@ -64,8 +64,10 @@ async function askDirectly(url: string, options: Exchange): Promise<string> {
   try {
     const { signal } = control
     const reply = await fetch(url, { method, body, headers, signal, keepalive, cache: 'no-store' })
-    if (reply.status >= 400) ended = statusFailure(reply.status)
-    else return await reply.text()
+    // An answer that nobody reads to its end holds the connection.
+    const text = await reply.text()
+    if (reply.status < 400) return text
+    ended = statusFailure(reply.status)
   } catch {
     ended ??= noNetwork()
   } finally {
