@@ -42,11 +42,11 @@ const foundNothing = (row: Codes) =>
 
 const whether = (done: boolean): Mark => (done ? 'done' : 'open')
 
-/** `unmarked` are states, `kinds` the codes of ordinary patrols that have a mark, `settled` the states of a hazard. */
+/** `unmarked` are states, `kinds` the codes of ordinary patrols that have a mark. */
 const byDisposition =
-  (unmarked: number[], kinds: number[], settled = [1, 3, 6]): Rule =>
+  (unmarked: number[], kinds: number[]): Rule =>
   (row) => {
-    if (awaitsRectification(row)) return whether(among(row.isRectifica, ...settled))
+    if (awaitsRectification(row)) return whether(isRectified(row))
     if (row.isRectifica !== undefined)
       return among(row.isRectifica, ...unmarked) ? undefined : 'done'
     if (among(row.yhlb, ...kinds)) return whether(!among(row.status, 0))
@@ -65,14 +65,13 @@ const rules = {
   own: byDisposition([-1], [1, 2, 99]),
   /** What was searched for, and what stands behind a figure. */
   found: exceptQuiet(byDisposition([-1], [1, 2, 99])),
-  /** The same for the work of the special street, where control settles a hazard. */
-  work: exceptQuiet((row) =>
-    byDisposition(
-      [-1],
-      [1, 2, 99],
-      [1, 2, 3, 6],
-    )(Number.isNaN(number(row.isRectifica)) ? { ...row, isRectifica: undefined } : row),
-  ),
+  /** The work of the special street, where control settles a hazard. An empty code is none there. */
+  work: exceptQuiet((row) => {
+    if (awaitsRectification(row)) return whether(among(row.isRectifica, 1, 2, 3, 6))
+    const code = number(row.isRectifica)
+    if (!Number.isNaN(code)) return code === -1 ? undefined : 'done'
+    return among(row.yhlb, 1, 2, 99) ? whether(!among(row.status, 0)) : undefined
+  }),
   /** The records of an object, a point or a task. */
   ofObject: exceptQuiet(byDisposition([-1, 0], [1, 2])),
   ofObjectBrief: (row) =>
