@@ -4,10 +4,21 @@ import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { rights, user } from '@/common/user'
-import type { RoomRow } from './households'
-import * as keys from './keys'
 import type { EmergencyStep } from './emergencyUse'
-import { emergencyStep, emergencyUse, household, roomForm } from './keys'
+import type { RoomRow } from './households'
+import {
+  emergencyStep,
+  emergencyUse,
+  household,
+  paperOwner,
+  registeredOwner,
+  registerVote,
+  roomForm,
+  voteBatch,
+  voteListOffset,
+  voteWorkItem,
+} from './keys'
+import type { RegisterEntry } from './register'
 import type { VoteChoice, VoteRow } from './votes'
 
 type Id = number | string
@@ -29,7 +40,7 @@ export function openVotesOf(
   { id: dwId, title }: { id: Id; title: string },
   { year, month = '' }: { year: number; month?: number | '' },
 ) {
-  keys.voteListOffset.drop()
+  voteListOffset.drop()
   return open('/tpgl_list', { year, month, dwId, title })
 }
 
@@ -50,27 +61,27 @@ export function openVoteBatch(
   batch: Id,
   { workItem, uploaded }: { workItem: Id; uploaded: boolean },
 ) {
-  keys.voteBatch.set(batch)
-  keys.voteWorkItem.set(workItem)
+  voteBatch.set(batch)
+  voteWorkItem.set(workItem)
   return open('/batch_upload_adjunct', { ysc: uploaded ? 'Y' : 'N' })
 }
 
 /** The owners of a vote whose papers have yet to be photographed. */
 export function openMissingPapers(vote: Id) {
-  keys.voteBatch.set(vote)
+  voteBatch.set(vote)
   return open('/tp_list')
 }
 
 /** The vote paper of one of them. */
 export function openVotePaper(owner: Id) {
-  keys.paperOwner.set(owner)
+  paperOwner.set(owner)
   return open('/tp_qrtp')
 }
 
 /** An owner in the register of a vote confirms it: with a photo, and then a signature. */
 export function openConfirmation(vote: Id, owner: Id) {
-  keys.registerVote.set(vote)
-  keys.registeredOwner.set(owner)
+  registerVote.set(vote)
+  registeredOwner.set(owner)
   return open('/tp_tpcj')
 }
 
@@ -112,6 +123,18 @@ export function changeRoom(certificate: string[]) {
   drop(...Object.values(roomForm))
   roomForm.certificate.set(certificate)
   return open('/rhmk_xg')
+}
+
+/** The room of an owner in the register of a vote, who is also who confirms that vote from now on. */
+export function openRegistered(entry: RegisterEntry) {
+  const { building: unit, floor, room, roomNumber = room, roomId: id = '' } = entry
+  // The house of the register was chosen in its community.
+  const { xqId = household.community.get()?.xqid ?? '' } = entry
+  registerVote.set(entry.voteCheckBaseId)
+  registeredOwner.set(entry.id)
+  household.room.set({ xqId, unit, floor, roomNumber, id })
+  household.floor.set({ unit, xqid: xqId, floor, type: 4 })
+  return open('/rhmk_xq')
 }
 
 // --- Emergency use of the maintenance fund ---

@@ -1,6 +1,4 @@
-// The register of a vote's owners: what it says of a flat, and the way to its room.
-import { open } from '@/common/moving/navigation'
-import { household, registeredOwner, registerVote } from './keys'
+// The register of a vote's owners, and what it says of a flat.
 import type { VoteOwner } from './votes'
 
 /** A flat in the register, with what names its room and community where that is known. */
@@ -18,15 +16,3 @@ export interface Register {
 }
 
 export const placeOf = ({ floor, room }: RegisterEntry) => `${floor} - ${room}`
-
-/** Opens the room of an owner, who is also who confirms the vote from now on. */
-export function openRegistered(entry: RegisterEntry) {
-  const { building: unit, floor, room, roomNumber = room, roomId: id = '' } = entry
-  // The house of the register was chosen in its community.
-  const { xqId = household.community.get()?.xqid ?? '' } = entry
-  registerVote.set(entry.voteCheckBaseId)
-  registeredOwner.set(entry.id)
-  household.room.set({ xqId, unit, floor, roomNumber, id })
-  household.floor.set({ unit, xqid: xqId, floor, type: 4 })
-  return open('/rhmk_xq')
-}
