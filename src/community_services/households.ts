@@ -98,10 +98,14 @@ export interface Owner {
   photographed: boolean
 }
 
+const texts = (list: string[] | null | undefined) => (Array.isArray(list) ? list.map(String) : [])
+
 /** Photos with these paths, as a `MediaField` holds them. */
-export const photosAt = (paths: string[]): Finding => ({
+export const photosAt = (paths: string[] | null | undefined): Finding => ({
   ...newFinding(),
-  photos: paths.filter(Boolean).map((path) => ({ path, caption: '' })),
+  photos: texts(paths)
+    .filter(Boolean)
+    .map((path) => ({ path, caption: '' })),
 })
 export const pathsOf = ({ photos }: Finding) => photos.map(({ path }) => path)
 
@@ -117,8 +121,6 @@ const ownerWith = (
   photographed: !!(portrait || emblem),
 })
 export const newOwner = () => ownerWith([])
-
-const texts = (list: string[] | null | undefined) => (Array.isArray(list) ? list.map(String) : [])
 
 /** Whoever owns a room. What was `sent` about it can name several. */
 export function ownersOf(room: RoomRecord, sent: boolean): Owner[] {

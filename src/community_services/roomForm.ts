@@ -33,7 +33,7 @@ export interface RoomSubmission {
 
 /** The form as it begins, from what is registered or from what was `sent` before. */
 export function beginRoom(room: RoomRecord, sent: boolean): RoomForm {
-  const certificate = photosAt(Array.isArray(room.peoplePhoto) ? room.peoplePhoto : [])
+  const certificate = photosAt(room.peoplePhoto)
   return {
     area: room.area ?? '',
     certificateNumber: (sent && room.propertyRightCertificateNo) || '',

@@ -100,7 +100,7 @@ export function useRoomForm() {
   /** What the screens for photos have left. */
   const handedBack = () => ({
     owners: (roomForm.owners.get() ?? []).map(readOwner),
-    certificate: photosAt(roomForm.certificate.get() ?? []),
+    certificate: photosAt(roomForm.certificate.get()),
     certificateNumber: roomForm.certificateNumber.get() ?? '',
     photographed: roomForm.certificateState.get() === 2,
   })

@@ -1,5 +1,6 @@
 // Owners' votes in words: their state and days, and the sentences, shares and dates of an announcement.
 import { dateFormat, readDate } from '@/common/words/dates'
+import { substr } from '@/common/words/texts'
 import type { Announcement, QuestionResult, VoteChoice } from './votes'
 
 type Value = string | number | null | undefined
@@ -19,14 +20,13 @@ export const share = (part: Value, whole: Value) =>
 
 /** What a date text says, digit by digit. */
 const digitsOf = (date: Value) => {
-  const text = date ?? ''
-  const [year, month, day, hour] = [
-    [0, 4],
-    [5, 7],
-    [8, 10],
-    [11, 13],
-  ].map(([from, to]) => String(text).slice(from, to))
-  return { year, month, day, hour }
+  const text = String(date ?? '')
+  return {
+    year: text.slice(0, 4),
+    month: text.slice(5, 7),
+    day: text.slice(8, 10),
+    hour: text.slice(11, 13),
+  }
 }
 
 /** A result is announced for seven days. */
@@ -34,13 +34,12 @@ function announcedFor(start: Value) {
   const { month, day, hour } = digitsOf(start)
   const end = readDate(start ?? '')
   end.setDate(end.getDate() + 7)
-  const until = [dateFormat(end, 'MM'), dateFormat(end, 'dd'), dateFormat(end, 'h')]
-  return `从${month}月${day}日${hour}时至${until[0]}月${until[1]}日${until[2]}时`
+  const until = (part: string) => dateFormat(end, part)
+  return `从${month}月${day}日${hour}时至${until('MM')}月${until('dd')}日${until('h')}时`
 }
 
 /** The first 17 characters of a title. */
-export const shortTitle = (title: string) =>
-  title.length > 17 ? `${title.slice(0, 17)}...` : title
+export const shortTitle = (title: string | null | undefined) => substr(title, 17, '...')
 
 /** The text of an announcement, without what is missing in it. */
 export function announce(found: Announcement, today = new Date()) {
