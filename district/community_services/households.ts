@@ -71,7 +71,7 @@ const roomsOf = (world: World, estate: Room['estate'], unit: string): Room[] =>
     .flatMap((house) => flatsOf(world, house).map((flat) => ({ flat, house, estate })))
 
 /** A room by the number of its flat, of which the house is a part. */
-export function roomWith(world: World, id: number | undefined): Room | undefined {
+function roomWith(world: World, id: number | undefined): Room | undefined {
   const home = Math.floor((id ?? 0) / 1000)
   for (const estate of everywhere(world)) {
     const house = estate.houses.find((one) => one.id === home)

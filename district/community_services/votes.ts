@@ -63,7 +63,7 @@ function ballotNamed({ world, number }: Call, vote: Vote, parameter: string): Ba
 
 const answerOf = (choice: VoteChoice | undefined) => (choice ? answerNames[choice] : '')
 const isBack = ({ choices }: Ballot) => choices.length > 0
-const areaOf = (ballots: Ballot[]) =>
+const areaOf = (ballots: Pick<Ballot, 'flat'>[]) =>
   round(
     ballots.reduce((all, { flat }) => all + Number(flat.area), 0),
     2,
@@ -76,6 +76,13 @@ const resultsOf = (vote: Vote, ballots: Ballot[]) =>
     const chose = (choice: VoteChoice) => ballots.filter(({ choices }) => choices[place] === choice)
     return { ...question, yes: chose(1), no: chose(2), abstained: chose(3) }
   })
+
+/** Uploaded photos, of which there has to be one. */
+function photosIn({ files }: World, paths: string[]) {
+  const photos = paths.filter(Boolean)
+  if (!photos.length || !photos.every((path) => files.has(path))) throw refuse('请上传图片')
+  return photos
+}
 
 const counters = { ballotCounter: '谢敏', mainBallotCounter: '罗建华' }
 const scrutineers = { scrutineer: '唐静', mainScrutineer: '许文军' }
@@ -153,17 +160,14 @@ export default {
     const back = ballots.filter(isBack)
     const { length: participationTicket } = back
     const houses = estatesOf(world).find(({ id }) => id === vote.estate)?.houses ?? []
-    const flats = houses.flatMap((house) => flatsOf(world, house))
+    const homes = houses.flatMap((house) => flatsOf(world, house)).map((flat) => ({ flat }))
     const all = (choice: VoteChoice) =>
       back.filter(({ choices }) => choices.every((one) => one === choice)).length
     const [yes, noo] = [all(1), back.filter(({ choices }) => choices.includes(2)).length]
     return ok0<VoteFigures>({
       APA: {
-        Number: flats.length,
-        areaOfStructure: round(
-          flats.reduce((sum, { area }) => sum + Number(area), 0),
-          2,
-        ),
+        Number: homes.length,
+        areaOfStructure: areaOf(homes),
       },
       voteTotalNumMap: {
         countUser: ballots.length,
@@ -246,10 +250,7 @@ export default {
     const { world, number, text } = call
     const ballot = ballotNumbered(world, number('vpodrId'))
     if (!ballot) return refuse('投票人不存在或已删除')
-    const photos = text('imgUrls').split(';').filter(Boolean)
-    if (!photos.length || !photos.every((path) => world.files.has(path)))
-      return refuse('请上传图片')
-    ballot.papers = photos
+    ballot.papers = photosIn(world, text('imgUrls').split(';'))
     return ok()
   },
 
@@ -277,10 +278,7 @@ export default {
     const item = world.workItems.find(({ id }) => id === number('taskListId'))
     const vote = world.votes.find(({ id }) => id === item?.about)
     if (!item || !vote) return refuse('该工作已不存在')
-    const photos = text('url').split(',').filter(Boolean)
-    if (!photos.length || !photos.every((path) => world.files.has(path)))
-      return refuse('请添加图片!')
-    vote.attachments = photos
+    vote.attachments = photosIn(world, text('url').split(','))
     item.done = true
     return ok()
   },

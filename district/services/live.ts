@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import { Readable } from 'node:stream'
 import { setTimeout as pass } from 'node:timers/promises'
 import type { Operations } from '../http/operations'
-import { Content } from '../http/send'
+import { Content, notFound } from '../http/send'
 
 const read = (name: string) => readFileSync(new URL(`film/${name}`, import.meta.url))
 
@@ -93,6 +93,6 @@ export default {
       return new Content({ type: 'video/mp4', body: pieceAt(Number(camera.split('-')[1]) || 0) })
     if (form === 'flv')
       return new Content({ type: 'video/x-flv', body: '', endless: Readable.from(film()) })
-    return new Content({ type: 'text/plain', body: 'Not found', status: 404 })
+    return notFound
   },
 } satisfies Operations
