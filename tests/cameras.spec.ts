@@ -7,6 +7,7 @@ import { Phone } from './phone'
 const lock = '/RealTimeVideo/serviceVideo'
 const unit = { dw_id: 131, dw_mc: '石门社区', lev: 2 }
 
+const firstCamera = (page: Page) => page.locator('.pair button').first()
 const player = (page: Page) => page.frameLocator('iframe[title=视频监控]')
 /** Seconds that the live picture has run. */
 const time = (page: Page) =>
@@ -33,7 +34,7 @@ test('a worker goes from the figures to a camera, watches it and gives it back',
   await phone.type('单位名称', '新村')
   await phone.tap('确定')
   await phone.doesNotSee(/渡口巷/)
-  const camera = page.locator('.pair button').first()
+  const camera = firstCamera(page)
   await camera.tap()
   await expect.poll(() => time(page)).toBeGreaterThan(0.5)
 
@@ -47,7 +48,7 @@ test('a worker goes from the figures to a camera, watches it and gives it back',
   await player(page).getByRole('button', { name: '关闭' }).tap()
   await expect.poll(states).toEqual(['0', '1', '0', '1'])
 
-  // The camera is free for others also when the client ends, or when the reply comes to nobody.
+  // The camera is free for others also when the client ends.
   await camera.tap()
   await expect(page.locator('iframe')).toBeVisible()
   await page.goto('about:blank')
@@ -62,7 +63,7 @@ test('of two who want one camera, whoever stands higher gets it', async ({
 }) => {
   await phone.signIn('Sunmere worker')
   await phone.open('/spjk_list', { saved: { spjk_params: unit } })
-  await phone.page.locator('.pair button').first().tap()
+  await firstCamera(phone.page).tap()
   await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
 
   const context = await browser.newContext({
@@ -73,7 +74,7 @@ test('of two who want one camera, whoever stands higher gets it', async ({
   const leader = new Phone(await context.newPage(), district)
   await leader.signIn('district leader', 3)
   await leader.open('/spjk_list', { saved: { spjk_params: unit } })
-  await leader.page.locator('.pair button').first().tap()
+  await firstCamera(leader.page).tap()
   await expect.poll(() => time(leader.page)).toBeGreaterThan(0)
 
   await expect(player(phone.page).getByRole('status')).toHaveText(
@@ -83,13 +84,13 @@ test('of two who want one camera, whoever stands higher gets it', async ({
   await phone.sees(/周建国正在查看/)
   await phone.tap('确定')
   await phone.open('/spjk_list')
-  await phone.page.locator('.pair button').first().tap()
+  await firstCamera(phone.page).tap()
   await phone.notice(/周建国正在查看该摄像头/)
   await expect(phone.page.locator('iframe')).toHaveCount(0)
 
   // A phone that is switched off says nothing: its lost connection frees the camera.
   await context.close()
-  await phone.page.locator('.pair button').first().tap()
+  await firstCamera(phone.page).tap()
   await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
 })
 
@@ -97,7 +98,7 @@ test('a camera whose reply comes too late is given back at once', async ({ phone
   await phone.signIn('Sunmere worker')
   await phone.open('/spjk_list', { saved: { spjk_params: unit } })
   const release = district.hold(lock)
-  await phone.page.locator('.pair button').first().tap()
+  await firstCamera(phone.page).tap()
   await phone.waits()
   await phone.tap('返回')
   release()
@@ -112,7 +113,7 @@ test('a camera that is closed without a network is given back when there is one'
   const { page } = phone
   await phone.signIn('Sunmere worker')
   await phone.open('/spjk_list', { saved: { spjk_params: unit } })
-  await page.locator('.pair button').first().tap()
+  await firstCamera(page).tap()
   await expect.poll(() => time(page)).toBeGreaterThan(0)
   district.down()
   await player(page).getByRole('button', { name: '关闭' }).tap()
