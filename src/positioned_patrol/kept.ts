@@ -21,6 +21,7 @@ export interface KeptNote extends PatrolNote {
 export const keptNotes = declareQueue<KeptNote>({
   name: '点位巡查的记录',
   list: saved.list('dwxc_5_notes'),
+  inOrder: true,
   request: async (...note) => (await import('./delivery')).noteRequest(...note),
 })
 

@@ -29,7 +29,8 @@ const first: Record<string, Component | (() => Promise<unknown>)> = {
 
 async function load(path: string) {
   const { default: screens } = await import('virtual:screens')
-  return screens[path]!()
+  // The client that tries blocks has only those.
+  return (screens[path] ?? missing)()
 }
 
 /** A path that continues another one is shown inside its screen. */
