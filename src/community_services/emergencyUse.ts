@@ -12,9 +12,9 @@ import {
 } from '@/common/recording/finding'
 import { readFiles, splitVideos } from '@/common/recording/findingFields'
 import { lengthLabel } from '@/common/recording/voice'
+import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
 import { emergencyUse } from './keys'
-import { useLoaded } from './useLoaded'
 
 /** A photo, a video or a recording. */
 export interface EmergencyFile {
@@ -78,8 +78,10 @@ export async function askRequests(
 const pathOf = (id: Id) => at`/emergencyUse/get/${id}/${user.id}`
 
 /** The one that was opened last. */
-export const useRequest = () =>
-  useLoaded<EmergencyRequest>(pathOf(emergencyUse.id.get() ?? 0), { ok: 0 })
+export function useRequest() {
+  const path = pathOf(emergencyUse.id.get() ?? 0)
+  return useLoaded(async () => (await ask<EmergencyRequest | null>(path, { ok: 0 }))?.rows)
+}
 
 // --- Whether something has arrived whose answer was lost: files have a number of their own ---
 

@@ -1,10 +1,11 @@
 // The record of an ordinary patrol, which its own screen and that of camera alerts show.
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { useRoute } from 'vue-router'
 import { ask } from '@/common/asking/ask'
 import { fromScore, openedRecord } from '@/common/keys'
-import { back, useEntry } from '@/common/moving/navigation'
+import { back } from '@/common/moving/navigation'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
+import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
 import { isCameraAlert } from '@/common/words/cameras'
 import { peopleLines, taskLines } from './inspection'
@@ -18,16 +19,11 @@ export function useFreeRecord() {
   const { query } = useRoute()
   const id = String(query.id ?? '')
 
-  const record = shallowRef<FreeRecord>()
-  const failed = ref(false)
-  async function load() {
-    const reply = await ask<FreeRecord | null>('/partroInspection/generyDec', {
-      query: { userId: user.id, noweInfoId: id },
-    })
-    record.value = reply?.rows ?? undefined
-    failed.value = !record.value
-  }
-  useEntry({ enter: load })
+  const [record, failed, load] = useLoaded(async () => {
+    const query = { userId: user.id, noweInfoId: id }
+    const reply = await ask<FreeRecord | null>('/partroInspection/generyDec', { query })
+    return reply?.rows
+  })
 
   async function remove() {
     const reply = await ask('/partroInspection/deletePatrolById', {
