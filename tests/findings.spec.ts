@@ -343,7 +343,7 @@ test('a hazard that was saved after its form was left is not offered again', asy
   await phone.tap(save)
   await phone.waits('正在加载')
   await phone.tap('返回')
-  await phone.notice('未提交的内容已保留')
+  await phone.notice('正在提交')
   answer()
   await expect.poll(() => phone.saved('drafts')).toBeNull()
   await phone.open(route)

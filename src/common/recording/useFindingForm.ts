@@ -113,8 +113,10 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     leave: ({ below }) => changed.value && !below && tellKept(),
   })
 
+  let onItsWay = false
   async function tellKept() {
     const kept = await draft.lasts()
+    if (kept && onItsWay) return void notice('正在提交，没有成功的话内容会保留')
     void notice(kept ? '未提交的内容已保留' : '手机存储已满，关闭应用后未提交的内容会丢失')
   }
 
@@ -159,8 +161,10 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const written = form.value!
     const visit = currentVisit()
     // While a new record is on its way, whoever opens the form again begins another one.
+    onItsWay = true
     const sending = options.load ? send(written) : draft.sending(send(written))
-    if (!(await sending)) return
+    const saved = await sending.finally(() => (onItsWay = false))
+    if (!saved) return
     draft.drop(options.storedAs?.(written))
     stored.value = JSON.stringify(form.value)
     resumed.value = false
