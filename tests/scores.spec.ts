@@ -12,7 +12,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.tap(/^20\d\d$/)
   await phone.choose('月')
   await phone.tap('上一期')
-  await phone.tap('按街道')
+  await phone.tap('街道')
   await phone.tap('柳岸街道')
   await phone.sees('柳岸街道评分结果')
   await phone.page.getByRole('button', { name: '评分规则' }).first().tap()

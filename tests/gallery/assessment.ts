@@ -20,7 +20,7 @@ export default [
     title: 'streets',
     query: `?timeType=1&dateTime_time=${dateTime_time}`,
     as,
-    after: (phone) => phone.tap('按街道'),
+    after: (phone) => phone.tap('街道'),
   },
   { path: '/mbkh-pfxq', query: '?timeType=4&dwId=11', as, launch },
   {
