@@ -2,6 +2,7 @@
 import { ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { back, currentVisit, useEntry } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import type { Evidence } from '@/patrol_records/inspection'
 import { shownHazard, shownTransfer } from './keys'
 
@@ -61,6 +62,7 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
     const reply = await ask(path, { ...options, always: true })
     if (!reply || visit !== currentVisit()) return
     shownTransfer.drop()
+    void notice('操作成功！')
     back()
   }
 
