@@ -10,6 +10,10 @@ const version = String(Math.max(...[...sources, 'tests/fields'].map(changed)))
 /** Where it lies, named by its newest source: it is built once, whoever needs it. */
 export const fields = join(folder, version)
 
+/** The client's own screens are only places to go to. */
+const emptyScreens = `import { h } from 'vue'
+export default new Proxy({}, { get: () => async () => ({ render: () => h('p', 'empty') }) })`
+
 export async function buildFields() {
   if (existsSync(fields)) return
   const draft = `${fields}-${process.pid}`
@@ -21,7 +25,7 @@ export async function buildFields() {
       {
         name: 'fields',
         enforce: 'pre',
-        load: (id) => (id === '\0virtual:screens' ? 'export default {}' : undefined),
+        load: (id) => (id === '\0virtual:screens' ? emptyScreens : undefined),
         transformIndexHtml: {
           order: 'pre',
           handler: (page) => page.replace('/src/main.ts', '/tests/fields/main.ts'),
