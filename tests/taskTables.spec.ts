@@ -74,6 +74,22 @@ test('the work of a unit is asked for under the task that its part belongs to', 
   expect(query).toEqual({ taskSpecialId: '31', theNewTaskAssignId: '32', dwId: '11' })
 })
 
+test('a late answer does not take away what the next visit shows', async ({ phone, district }) => {
+  let answer = () => {}
+  const late = new Promise<object>((resolve) => (answer = () => resolve({ code: 200, rows: {} })))
+  district.reply('/taskSpecific/workSummary', () => late, 1)
+  await phone.signIn('district leader')
+  await openIssued(phone, '安全生产百日攻坚行动')
+  await phone.tap('应急管理局 专家服务 红色')
+  await phone.waits()
+  await phone.back()
+  await phone.tap('应急管理局 企业自查督导 红色')
+  await phone.sees('督促企业对照清单自查')
+  answer()
+  await phone.settles()
+  await phone.sees('督促企业对照清单自查')
+})
+
 test('a notice tells who has read and answered it, and shows the answer of a unit', async ({
   phone,
   district,
