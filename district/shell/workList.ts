@@ -8,7 +8,7 @@ import { type Archive, categoryOf, kindNames, summary } from '../world/archives'
 import { day } from '../world/clock'
 import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from '../world/dispatches'
 import { dutyRole, roleName } from '../world/duties'
-import type { WorkItem as Listed } from '../world/messages'
+import { addWorkItem, type WorkItem as Listed } from '../world/messages'
 import type { Person } from '../world/people'
 import { patrolCategories } from '../world/plans'
 import { isDone } from '../world/planWork'
@@ -66,15 +66,7 @@ export default {
     const { name } = inspectionOf(world, dispatch)
     for (const person of world.people)
       if (person.unit === unit)
-        world.workItems.push({
-          id: world.newId(),
-          user: person.id,
-          type: 10,
-          content: `查看下发记录：${name}`,
-          due: day(0),
-          done: false,
-          about: dispatch.id,
-        })
+        addWorkItem(world, person.id, 10, `查看下发记录：${name}`, dispatch.id)
     return ok0()
   },
 

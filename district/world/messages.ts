@@ -1,6 +1,7 @@
 // Messages and work items: what the client tells people that they have to see to.
+import type { World } from '../world'
 import type { Approval, Assignment } from './assignments'
-import { day, daysAgo, minutesAgo } from './clock'
+import { day, daysAgo, minutesAgo, stamp } from './clock'
 import type { Finding, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
@@ -51,6 +52,30 @@ export interface Dispatch {
   assigned?: number
   /** What that unit said. */
   answer?: 'accepted' | 'refused'
+}
+
+/** Tells somebody what has happened just now. */
+export function tell(
+  { newId, messages }: World,
+  to: number,
+  type: MessageType,
+  title: string,
+  content: string,
+  about: number,
+) {
+  messages.push({ id: newId(), to, type, title, content, about, time: stamp(), read: false })
+}
+
+/** Puts something on somebody's work list. */
+export function addWorkItem(
+  { newId, workItems }: Pick<World, 'newId' | 'workItems'>,
+  user: number,
+  type: WorkItemType,
+  content: string,
+  about?: number,
+  due = day(0),
+) {
+  workItems.push({ id: newId(), user, type, content, about, due, done: false })
 }
 
 interface Records {
@@ -113,15 +138,7 @@ export function buildMessages(records: Records, newId: () => number) {
       })
     }
     const ask = (type: WorkItemType, content: string, inDays: number, about?: number) =>
-      workItems.push({
-        id: newId(),
-        user: person.id,
-        type,
-        content,
-        due: day(inDays),
-        done: false,
-        about,
-      })
+      addWorkItem({ newId, workItems }, person.id, type, content, about, day(inDays))
 
     for (const sort of ['object', 'leader', 'free']) {
       const open = records.findings.filter(

@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { savedActivities } from './activities'
 import type { Approval, Assignment, Part } from './assignments'
 import { day, stamp } from './clock'
-import type { MessageType, WorkItemType } from './messages'
+import { addWorkItem, tell } from './messages'
 import type { Person } from './people'
 import { oversees } from './rights'
 
@@ -77,34 +77,13 @@ export function decide(world: World, approval: Approval, given: Partial<Approval
     const id = world.newId()
     world.approvals.push({ id, ...step })
     tell(world, next.id, 7, '任务审批', `请审批：${task.name}`, id)
-    return ask(world, next.id, 6, `审批任务：${task.name}`, id)
+    return addWorkItem(world, next.id, 6, `审批任务：${task.name}`, id)
   }
   task.sent = stamp()
   const [type, title] = task.kind === 5 ? ([5, '预警通知'] as const) : ([4, '任务交办'] as const)
   for (const { id, unit } of world.people) {
     if (!task.to.includes(unit)) continue
     tell(world, id, type, title, task.name, task.id)
-    ask(world, id, 5, `办理任务：${task.name}`, task.id)
+    addWorkItem(world, id, 5, `办理任务：${task.name}`, task.id)
   }
-}
-
-function tell(
-  { newId, messages }: World,
-  to: number,
-  type: MessageType,
-  title: string,
-  content: string,
-  about: number,
-) {
-  messages.push({ id: newId(), to, type, title, content, about, time: stamp(), read: false })
-}
-
-function ask(
-  { newId, workItems }: World,
-  user: number,
-  type: WorkItemType,
-  content: string,
-  about: number,
-) {
-  workItems.push({ id: newId(), user, type, content, about, due: day(0), done: false })
 }

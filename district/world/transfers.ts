@@ -1,20 +1,10 @@
 // Hazards that go from one unit to another: with whom each is, who may see to it, who has to hear of it.
 import type { World } from '../world'
-import { day, stamp } from './clock'
+import { stamp } from './clock'
 import type { Finding, Transfer } from './inspections'
+import { addWorkItem, tell } from './messages'
 import type { Person } from './people'
 import { oversees } from './rights'
-
-// --- Telling people ---
-
-const tell = (
-  world: World,
-  user: number,
-  type: 2 | 11,
-  content: string,
-  about: number,
-  due = day(0),
-) => world.workItems.push({ id: world.newId(), user, type, content, due, done: false, about })
 
 /** Tells the unit that has to see to a hazard. */
 export function announce(world: World, finding: Finding) {
@@ -22,19 +12,9 @@ export function announce(world: World, finding: Finding) {
   const text = finding.text || items.find(({ id }) => id === finding.item)?.name || ''
   for (const { id: person, unit } of world.people) {
     if (unit !== finding.unit) continue
-    tell(world, person, 2, `整改隐患：${text}`, finding.id, finding.deadline)
+    addWorkItem(world, person, 2, `整改隐患：${text}`, finding.id, finding.deadline)
     // Its message would open an inspection.
-    if (free) continue
-    world.messages.push({
-      id: world.newId(),
-      to: person,
-      type: 1,
-      title: '隐患待整改',
-      content: text,
-      time: stamp(),
-      read: false,
-      about: finding.id,
-    })
+    if (!free) tell(world, person, 1, '隐患待整改', text, finding.id)
   }
 }
 
@@ -80,6 +60,7 @@ export function handOver(
   finding: Finding,
   { from, to, deadline }: Pick<Transfer, 'from' | 'deadline'> & { to: Receiver[] },
 ) {
+  const content = `接收流转隐患：${finding.text}`
   for (const receiver of to) {
     const id = world.newId()
     world.transfers.push({
@@ -93,7 +74,7 @@ export function handOver(
     })
     for (const person of world.people)
       if (isReceiver(person, { to: receiver }))
-        tell(world, person.id, 11, `接收流转隐患：${finding.text}`, id, deadline || undefined)
+        addWorkItem(world, person.id, 11, content, id, deadline || undefined)
   }
 }
 
