@@ -10,7 +10,7 @@ import { isDone, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
 import { isDoneBy } from '../world/taskWork'
 import { doneOn } from '../world/threeYears'
-import { comparedUnits, patrolsIn, ranking, scoringUnits, staffOf } from './patrols'
+import { comparedUnits, patrolsIn, ranking, rounded, scoringUnits, staffOf } from './patrols'
 
 interface Month {
   world: World
@@ -195,7 +195,7 @@ function deductionOf({ world, year, month }: Month, rule: Rule, cause: Cause): S
   const deduction = {
     id: known(world).get(key)?.deduction.id ?? world.newId(),
     content: `${name}：${content}`,
-    fraction: Math.round(points * times * 10) / 10,
+    fraction: rounded(points * times),
     classConfigId,
     configId,
     year,

@@ -2,6 +2,7 @@
 import { periodOf } from '../world/clock'
 import type { World } from '../world'
 import { patrolRecords, type PatrolRecord } from '../world/records'
+import { share } from '../world/share'
 import type { Unit } from '../world/units'
 
 /** Streets, departments, communities and sections with a staff. */
@@ -27,7 +28,8 @@ export function patrolsBy(world: World, units: Unit[], patrols: PatrolRecord[]) 
   return patrols.filter(({ inspection }) => staff.has(inspection.user))
 }
 
-const rounded = (value: number) => Math.round(value * 10) / 10
+/** With one decimal. */
+export const rounded = (value: number) => Math.round(value * 10) / 10
 
 /** The figures of some units together. */
 export function count(world: World, units: Unit[], patrols: PatrolRecord[]) {
@@ -39,7 +41,7 @@ export function count(world: World, units: Unit[], patrols: PatrolRecord[]) {
     /** Patrols for each unit. */
     average: rounded(own.length / units.length),
     /** How many of a hundred patrols have found something. */
-    rate: rounded((hazards / (own.length || 1)) * 100),
+    rate: share(hazards, own.length),
   }
 }
 

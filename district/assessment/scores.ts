@@ -21,7 +21,7 @@ import { ownRow } from '../world/records'
 import { inRankedStreet, workArea } from '../world/rights'
 import { rankedStreet, type Unit } from '../world/units'
 import { deductionNamed, deductionsIn, idlePeople, openPlans } from './deductions'
-import { count, patrolsBy, patrolsIn, ranking, scoringWithin, staffOf } from './patrols'
+import { count, patrolsBy, patrolsIn, ranking, rounded, scoringWithin, staffOf } from './patrols'
 
 const classes: [name: string, ...ids: number[]][] = [
   ['任务交办', 3, 11, 12, 13],
@@ -34,7 +34,7 @@ const classOf = ({ classConfigId }: ScoreDeduction) =>
   classes.findIndex(([, ...ids]) => ids.includes(classConfigId)) + 1
 
 const sum = (deductions: ScoreDeduction[]) =>
-  Math.round(deductions.reduce((points, { fraction }) => points + fraction, 0) * 10) / 10
+  rounded(deductions.reduce((points, { fraction }) => points + fraction, 0))
 
 const yearOf = ({ number }: Call) => number('year') ?? new Date().getFullYear()
 const deductionsMeant = (call: Call) => deductionsIn(call.world, yearOf(call), call.number('month'))
@@ -57,7 +57,7 @@ function rank(call: Call, units: { id: number; name: string; of: Set<number> }[]
   const rows = units
     .map(({ id, name, of }): ScoredUnit => {
       const num = sum(deductions.filter(({ dwid }) => of.has(dwid)))
-      return { id, name, getNum: Math.round((100 - num) * 10) / 10, num }
+      return { id, name, getNum: rounded(100 - num), num }
     })
     .sort((a, b) => (b.getNum - a.getNum) * (call.number('order') === 2 ? -1 : 1))
   return ok<ScoredUnit[]>(rows, rows.length)

@@ -7,7 +7,7 @@ import {
   type UnitPoints,
 } from '../../src/assessment/street'
 import { ok0, type Call, type Operations } from '../http/operations'
-import { day } from '../world/clock'
+import { day, stamp } from '../world/clock'
 import type { Unit } from '../world/units'
 import { staffOf } from './patrols'
 import { streetUnits } from './streetWork'
@@ -23,9 +23,10 @@ function missedDays({ world, number }: Call, unit: Unit): MissedDay[] {
       .map(({ finished }) => finished!.slice(0, 10)),
   )
   const [year = 0, month = 0] = [number('year'), number('month')]
-  return Array.from({ length: new Date(year, month, 0).getDate() }, (_, at) => at + 1)
-    .filter((date) => new Date(year, month - 1, date).getDay() % 6)
-    .map((date) => [year, ...[month, date].map((part) => String(part).padStart(2, '0'))].join('-'))
+  const last = new Date(year, month, 0).getDate()
+  return Array.from({ length: last }, (_, at) => new Date(year, month - 1, at + 1))
+    .filter((date) => date.getDay() % 6)
+    .map((date) => stamp(date).slice(0, 10))
     .filter((date) => date < day(0) && !patrolled.has(date))
     .map((date) => ({
       id: Number(unit.id + date.replaceAll('-', '')),

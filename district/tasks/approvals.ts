@@ -3,10 +3,10 @@ import { label } from '../../src/common/words/codes'
 import type { ApprovalHistory, PendingApproval } from '../../src/tasks/approval'
 import type { SubmittedItem, SubmittedTask } from '../../src/tasks/taskBlocks'
 import { ok0, refuse, type Call, type Operations } from '../http/operations'
-import type { Assignment, Document } from '../world/assignments'
-import type { StoredPhoto } from '../town/index'
+import type { Assignment, Part } from '../world/assignments'
 import { approversAfter, decide } from '../world/taskWork'
 import { keepFile } from '../world/uploads'
+import { filesOf, photosOf } from './assignments'
 
 const content = (call: Call) => {
   const task = taskIn(call)
@@ -22,7 +22,7 @@ const content = (call: Call) => {
       content: task.content,
       pointDeduction: task.points,
     },
-    ...filesOf(task),
+    ...evidenceOf(task),
     taskSpecificList: task.parts.map((part): SubmittedItem => ({
       concretenessName: part.name,
       periodId: part.cycle,
@@ -30,7 +30,7 @@ const content = (call: Call) => {
       endTime: part.end,
       pointDeduction: part.points,
       content: part.content,
-      ...filesOf(part),
+      ...evidenceOf(part),
     })),
   })
 }
@@ -41,9 +41,9 @@ function taskIn({ world, number }: Call): Assignment {
   return task
 }
 
-const filesOf = ({ files, photos }: { files: Document[]; photos: StoredPhoto[] }) => ({
-  otherFileList: files.map(({ path: filePath, name: fileName }) => ({ filePath, fileName })),
-  imageList: photos.map(({ path: filePath, remark }) => ({ filePath, remark })),
+const evidenceOf = ({ files, photos }: Assignment | Part) => ({
+  otherFileList: filesOf(files),
+  imageList: photosOf(photos),
 })
 
 const approvalIn = ({ world, number }: Call) => {

@@ -36,9 +36,9 @@ const lastDay = ({ parts, answerBy, until }: Assignment) =>
   answerBy ??
   until
 
-const filesOf = (files: Document[]) =>
+export const filesOf = (files: Document[]) =>
   files.map(({ path: filePath, name: fileName }) => ({ filePath, fileName }))
-const photosOf = (photos: StoredPhoto[]) =>
+export const photosOf = (photos: StoredPhoto[]) =>
   photos.map(({ path: filePath, remark }) => ({ filePath, remark }))
 
 const noticeItem = (task: Assignment): TaskItem => ({

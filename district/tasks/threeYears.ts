@@ -16,6 +16,7 @@ import { activities, savedActivities } from '../world/activities'
 import { day } from '../world/clock'
 import { patrolRecords } from '../world/records'
 import { oversees, workArea } from '../world/rights'
+import { share } from '../world/share'
 import { doneOn, type ThreeYearTask } from '../world/threeYears'
 import { choice, type Unit } from '../world/units'
 
@@ -37,7 +38,7 @@ function progress(world: World, tasks: ThreeYearTask[]): Progress {
     Noimplementation: count(2),
     Overdue: count(3),
     counts: tasks.length,
-    percentage: Math.round((1000 * count(1)) / Math.max(1, tasks.length)) / 10,
+    percentage: share(count(1), tasks.length),
   }
 }
 
