@@ -61,7 +61,7 @@ const duties: Duty[] = (
   work: work as string[],
 }))
 
-export const dutiesOf = (role: number | undefined) => duties.filter((duty) => duty.role === role)
+const dutiesOf = (role: number | undefined) => duties.filter((duty) => duty.role === role)
 /** Whether a kind of work fulfils any of them. */
 export const isDuty = (kind: string) => duties.some(({ work }) => work.includes(kind))
 export const dutyNamed = (id: number | undefined) => duties.find((duty) => duty.id === id)
@@ -77,7 +77,7 @@ export function leadersOf({ units, people }: World, { id }: Unit, role: number):
 
 // --- What they have done ---
 
-export interface LeadersWork {
+interface LeadersWork {
   /** What it counts as. */
   kinds: string[]
   row: Omit<DutyRecord, 'type'>

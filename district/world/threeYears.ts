@@ -10,7 +10,7 @@ import type { Unit } from './units'
 import { storedText, type StoredFile } from './uploads'
 
 /** What a unit filed itself to show that a task was done. */
-export interface Filing {
+interface Filing {
   user: number
   time: string
   companions: string[]

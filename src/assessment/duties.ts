@@ -10,7 +10,7 @@ type Id = number | string
 // --- The district ---
 
 /** The records of one kind of work. */
-export interface DutyCategory {
+interface DutyCategory {
   mc: string
   /** Its part of all records, from 0 to 1. */
   percent?: number | null
@@ -115,7 +115,7 @@ export const shownRoles = (list: LeaderRole[]) =>
 // --- The duties of a role ---
 
 /** A kind of work that fulfils a duty. */
-export interface DutyWork extends ActivityType {
+interface DutyWork extends ActivityType {
   fid?: Id | null
 }
 

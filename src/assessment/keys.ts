@@ -24,7 +24,7 @@ export const dutyRecordKeys = {
 
 // --- The tables of the special street ---
 
-/** The same for the records behind what its units have done. */
+/** The record that the list behind a count has opened: its place there, and where the list was scrolled to. */
 export const streetRecordKeys = {
   offset: launch.number('tjlb_list_scroll'),
   index: launch.number('tjlb_list_index'),

@@ -20,7 +20,7 @@ export function openScores() {
 }
 
 /** The units by their score, in the year of a period; this year unless given. */
-export const openRanking = (shown?: Period) =>
+const openRanking = (shown?: Period) =>
   open('/mbkh-pfjg', { timeType: 4, dateTime_time: shown ? toRoute(shown).dateTime_time : '' })
 
 /** What one unit lost points for. Who belongs to the street that ranks itself has a screen of its own. */

@@ -14,7 +14,7 @@ export interface ApprovalHistory {
 }
 
 /** The record that a decision fills in and sends back whole. */
-export type ApprovalRecord = Record<string, string | number | boolean | null>
+type ApprovalRecord = Record<string, string | number | boolean | null>
 
 export interface PendingApproval {
   approvalRecord?: ApprovalRecord | null

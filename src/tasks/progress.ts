@@ -2,7 +2,7 @@
 import type { ReportFile } from '@/common/showing/report'
 
 /** A unit's state in one part of a special task; any other number says nothing. */
-export type PartState = 0 | 1 | 2 | 3
+type PartState = 0 | 1 | 2 | 3
 
 export interface PartsGrid {
   /** 0: streets and departments can be seen in turn. */
@@ -71,7 +71,7 @@ export interface NoticeUnits {
   list?: NoticeUnit[] | null
 }
 
-export interface NoticeUnit {
+interface NoticeUnit {
   name: string
   dwid: number
   isView: number
