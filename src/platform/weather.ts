@@ -30,7 +30,7 @@ const skies: Record<string, string> = {
 }
 
 /** The text of a sky code; empty for a code that is unknown or missing. */
-export const getTqxxMc = (code: string | undefined) =>
+const getTqxxMc = (code: string | undefined) =>
   code && Object.hasOwn(skies, code) ? skies[code]! : ''
 
 /** The sky at a position ("longitude,latitude") as a text; fails when the service does. */

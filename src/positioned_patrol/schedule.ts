@@ -4,7 +4,7 @@ import type { Fault } from '@/common/choosing/useCheck'
 import type { Id, RouteChoices } from './replies'
 
 /** A patrol begins between the first two and ends between the others; all are "HH:mm". */
-export const timeFields = ['beginTime', 'endTime', 'beginTime1', 'endTime1'] as const
+const timeFields = ['beginTime', 'endTime', 'beginTime1', 'endTime1'] as const
 export type TimeField = (typeof timeFields)[number]
 export type Times = Partial<Record<TimeField, string>>
 

@@ -334,7 +334,7 @@ const delayed = declareQueue<DelayedRequest>({
 })
 
 /** A random identifier (version 4); `crypto.randomUUID` needs a secure address. */
-export function getUUID(): string {
+function getUUID(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   bytes[6] = (bytes[6]! & 0x0f) | 0x40
   bytes[8] = (bytes[8]! & 0x3f) | 0x80

@@ -150,7 +150,7 @@ addEventListener('online', () => {
 })
 
 /** Sends one photo or video; a failure has words for the user. */
-export async function sendFile(
+async function sendFile(
   { file, video, route }: Pick<Upload, 'file' | 'video' | 'route'>,
   progress?: { sent?: (share: number) => void; abort?: AbortSignal },
 ): Promise<StoredFile> {

@@ -27,16 +27,10 @@ export interface BoardEvents<P extends Pin, A extends Area> extends PinEvents<P>
   /** A tap beside everything that can be tapped. */
   tap(point: Point): void
   area(area: A): void
-  /** The view came to rest; `byHand` when the user has dragged it. */
-  moved(centre: Point, zoom: number, byHand: boolean): void
+  /** The user has moved the view, which came to rest. */
+  dragged(): void
   /** Whether tiles are missing. */
   gaps(some: boolean): void
-}
-
-/** Pixels at the edges that something else covers. */
-export interface Covered {
-  top?: number
-  bottom?: number
 }
 
 const blue = '#0966e3'
@@ -141,7 +135,6 @@ export function createBoard<P extends Pin, A extends Area>(
 
   // --- The view ---
 
-  let covered: Covered = {}
   let dragged = false
   /** What was asked of a map that is hidden: it has no size, and nothing fits into it. */
   let waiting: (() => void) | undefined
@@ -152,11 +145,10 @@ export function createBoard<P extends Pin, A extends Area>(
   }
 
   function showBounds(bounds: L.LatLngBounds, options?: L.FitBoundsOptions) {
-    const { top = 0, bottom = 0 } = covered
     map.fitBounds(bounds, {
       // Pins stand above their points.
-      paddingTopLeft: [32, top + 56],
-      paddingBottomRight: [32, bottom + 32],
+      paddingTopLeft: [32, 56],
+      paddingBottomRight: [32, 32],
       maxZoom: 18,
       ...options,
     })
@@ -184,7 +176,7 @@ export function createBoard<P extends Pin, A extends Area>(
   map.on('click', ({ latlng }) => tell.tap(pointOf(latlng)))
   map.on('dragstart', () => (dragged = true))
   map.on('moveend', () => {
-    tell.moved(pointOf(map.getCenter()), map.getZoom(), dragged)
+    if (dragged) tell.dragged()
     dragged = false
   })
 
@@ -207,16 +199,9 @@ export function createBoard<P extends Pin, A extends Area>(
       around.setLatLng(latLng(position)).setRadius(position.accuracy ?? 0)
       around.addTo(map)
     },
-    setCovered(next: Covered) {
-      covered = next
-    },
-    /** Puts a point into the middle of what can be seen. */
+    /** Puts a point into the middle. */
     goTo(point: Point, zoom = map.getZoom()) {
-      whenSeen(() => {
-        const { top = 0, bottom = 0 } = covered
-        const middle = map.project(latLng(point), zoom).add([0, (bottom - top) / 2])
-        map.setView(map.unproject(middle, zoom), zoom)
-      })
+      whenSeen(() => map.setView(latLng(point), zoom))
     },
     fit,
     zoomTo(zoom: number | 'in' | 'out') {
