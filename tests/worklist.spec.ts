@@ -123,6 +123,7 @@ for (const from of ['主页', '我'])
     await phone.tap(patrol.content)
     await expect(phone.page).toHaveURL(/#\/xcdx_map$/)
     patrol.done = true
+    await phone.reload()
     await phone.back()
     await expect(phone.page.getByLabel('已完成')).toBeVisible()
   })
