@@ -89,10 +89,7 @@ const enterprises: Operation = (call) => {
     xcpc: counts(counted.patrols),
     yh: counts(counted.found),
     yzg: counts(counted.rectified),
-    ...(own && {
-      userInfoVo: { dwlxid: own.dwlxid, lev: own.lev, fid: own.parent },
-      user: { dwid: own.id, dwlxid: own.dwlxid },
-    }),
+    ...(own && { user: { dwid: own.id, dwlxid: own.dwlxid } }),
   })
 }
 

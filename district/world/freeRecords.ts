@@ -64,7 +64,6 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
   const open = !freeStatus(world, inspection)
   return {
     ...evidenceFields(contentOf(world, inspection)),
-    typeBId: category?.above.id,
     typeB: category?.above.name,
     typeAId: free.category,
     typeA: category?.kind.name,

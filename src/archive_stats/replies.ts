@@ -122,7 +122,6 @@ export interface EnterpriseTotals {
   yh: MonthCount[]
   yzg: MonthCount[]
   /** The unit of the user. */
-  userInfoVo?: { dwlxid: number; lev: number; fid: number }
   user?: { dwid: number; dwlxid: number }
 }
 

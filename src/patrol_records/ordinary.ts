@@ -31,7 +31,6 @@ export interface FreeFollowUp extends Evidence {
 
 export interface FreeRecord extends FreeFollowUp {
   /** Its category: B is the first level. */
-  typeBId?: number
   typeB?: Id | null
   typeAId?: number
   typeA?: string | null

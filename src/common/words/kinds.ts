@@ -116,9 +116,7 @@ const numbersAndWords = {
   },
   /** The same for a point of the point picker. */
   point: { dzzh: '巡查地质点', fxd: '防汛点' },
-  /** What its name is called on a form or card. */
-  nameLabel: { jzw: '建筑名称', jxmd: '单位名称', zgf: '小区名称', zdqy: '企业名称' },
-  /** What its subkind is called there. */
+  /** What its subkind is called on a card. */
   subkindLabel: { jzw: '产权性质', jxmd: '类别', zgf: '用途' },
   /** The word that it is counted by. */
   unit: {
