@@ -113,7 +113,7 @@ export default {
       }))
     return ok<Trend>({
       yhTotal: over(hazards),
-      notRectify: over(hazards.filter(({ finding }) => !finding.rectified)),
+      notRectify: over(hazards.filter(columns[4]!)),
     })
   },
 

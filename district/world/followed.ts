@@ -30,9 +30,15 @@ export function followedHazards({ findings, inspections }: World): Followed[] {
     .sort((a, b) => b.finding.found.localeCompare(a.finding.found) || b.finding.id - a.finding.id)
 }
 
-/** An ordinary patrol asks for no disposition. */
-export const dispositionOf = ({ finding, inspection }: Followed) =>
-  inspection.sort === 'free' ? undefined : finding.disposition
+/**
+ * An ordinary patrol asks for no disposition. Control measures end with the rectification: from then on
+ * the hazard counts among those that took their time, or the chart would tell more of them than the table.
+ */
+export function dispositionOf({ finding, inspection }: Followed) {
+  if (inspection.sort === 'free') return
+  const { disposition, rectified } = finding
+  return disposition === 102 && rectified ? 100 : disposition
+}
 
 /** The columns of the tables by unit, by their numbers. Each hazard is in the first and in one more. */
 export const columns: Record<number, (one: Followed) => boolean> = {
