@@ -18,7 +18,11 @@ export function endInspection(world: World, inspection: Inspection) {
   delete inspection.before
   if (!inspection.finished) carryOut(world, inspection)
   inspection.finished ??= stamp()
+  const inspector = world.people.find(({ id }) => id === inspection.user)!
+  const own = world.unitOf(inspector)
   for (const finding of hazards) {
+    // Streets, departments and what reports to them follow what they find, wherever that is.
+    if ([1, 2].includes(own.lev) && !known.includes(finding.id)) finding.unit = own.id
     if (finding.disposition === 101) finding.rectified ??= stamp()
     if (finding.disposition === 105) transfer(world, finding, inspection)
     if (!finding.rectified && !known.includes(finding.id)) announce(world, finding)
