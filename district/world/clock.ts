@@ -8,12 +8,22 @@ export function stamp(date = new Date()): string {
 
 export const readStamp = (text: string) => new Date(text.replace(' ', 'T'))
 
-/** A moment some days ago at an hour of that day, never later than now. */
+const minutesOfDay = 24 * 60
+
+/**
+ * A moment some days ago at an hour of that day. Those of today, with all their order, lie between the
+ * early morning and now.
+ */
 export function daysAgo(days: number, hour = 10, minute = 0): string {
   const date = new Date()
+  const now = date.getHours() * 60 + date.getMinutes()
+  const early = Math.min(7 * 60, now / 2)
   date.setDate(date.getDate() - days)
-  date.setHours(hour, minute, 0, 0)
-  return stamp(new Date(Math.min(date.getTime(), Date.now() - 60_000)))
+  let at = hour * 60 + minute
+  if (days <= 0 && at > early)
+    at = early + ((at - early) * (now - 1 - early)) / (minutesOfDay - early)
+  date.setHours(0, 0, Math.max(at, 0) * 60, 0)
+  return stamp(date)
 }
 
 /** The date some days from today, or before it: "2024-03-05". */
