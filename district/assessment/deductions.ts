@@ -99,10 +99,11 @@ const rules: Rule[] = [
   },
   {
     points: 1,
-    text: '收到任务三天后仍未完成的，按任务的扣分分值扣分，完成后不再扣分。',
+    text: '过了回执截止日期、或收到三天后（无需回执的）仍未完成的任务，按其扣分分值扣分，完成后不再扣分。',
     causes: ({ world, runs }) =>
       world.assignments
-        .filter(({ sent }) => runs && sent && sent < daysAgo(2))
+        .filter(({ points }) => runs && points)
+        .filter(({ sent, answerBy }) => sent && (answerBy ? answerBy < day(0) : sent < daysAgo(2)))
         .flatMap((task) =>
           task.to
             .filter((unit) => !isDoneBy(task, unit))

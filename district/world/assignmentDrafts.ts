@@ -67,7 +67,7 @@ export const drafts: Draft[] = [
     from: 1,
     to: everybody,
     days: 3,
-    answer: 7,
+    answer: 2,
   },
   {
     kind: 5,
@@ -100,7 +100,7 @@ export const drafts: Draft[] = [
     to: ofWillowStreet,
     days: 6,
     done: 0.6,
-    answer: 8,
+    answer: 4,
   },
   {
     kind: 2,

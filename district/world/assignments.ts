@@ -189,7 +189,7 @@ export function buildAssignments({ people, files, newId }: Records) {
           files: [document(`${part}工作总结.txt`, [part, '', commit.text])],
         })),
       })),
-      points: kind === 5 ? 0 : 2,
+      points: kind === 5 ? 1 : 2,
       from,
       to,
       author: (staff.find(({ leads }) => !leads) ?? staff[0]!).id,
