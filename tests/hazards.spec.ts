@@ -229,3 +229,22 @@ test('what was handed over is taken back once, and asked again only when the net
   await phone.tap('返回')
   await expect.poll(() => district.sent(counts).length).toBe(2)
 })
+
+test('a hazard that was closed does not stand in the list of open ones any more', async ({
+  phone,
+}) => {
+  await phone.signIn('department inspector')
+  await phone.tap('隐患整治')
+  await phone.tap(/^部门本级 未整改/)
+  await phone.tap(/^企业/)
+  await rows(phone).first().tap()
+  await phone.tap('跟踪巡查')
+  await phone.choose('整改完成')
+  await phone.tap('添加图片或视频')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
+  await phone.type(/^请描述内容/, '已整改')
+  await phone.tap('确定')
+  await phone.sees('暂无数据')
+  await phone.back()
+  await phone.sees('隐患总数0个')
+})

@@ -8,6 +8,7 @@ import { waitFor } from '../asking/waitFor'
 import { useCheck, type Fault } from '../choosing/useCheck'
 import { back, currentVisit, useEntry } from '../moving/navigation'
 import { confirm, notice, say } from '../showing/notices'
+import { noteRecorded } from '../showing/recorded'
 import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut, type UploadTarget } from './uploads'
@@ -165,6 +166,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const sending = options.load ? send(written) : draft.sending(send(written))
     const saved = await sending.finally(() => (onItsWay = false))
     if (!saved) return
+    noteRecorded()
     draft.drop(options.storedAs?.(written))
     stored.value = JSON.stringify(form.value)
     resumed.value = false

@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { changedRecord, listOffset, openedRecord } from '../keys'
 import { useEntry, type Entry } from '../moving/navigation'
 import type { StoreKey } from '../store'
+import { takeRecorded } from './recorded'
 import { usePagedList, type PagedListOptions } from './usePagedList'
 
 export interface RowListOptions<Row> extends PagedListOptions<Row> {
@@ -80,7 +81,8 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       const holds = known && (entry.returning || resumes?.())
       const stays = holds && (!opened || !patrol || patrolled)
       if (stays && opened) takeOver(opened, patrol)
-      const again = reloads || onward === 'reloads'
+      const isOutdated = takeRecorded() && !!opened && !changed && !patrolled
+      const again = reloads || onward === 'reloads' || isOutdated
       opened = onward = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
       if (stays && !again) return
