@@ -2,6 +2,7 @@
 import type { LocationQueryRaw } from 'vue-router'
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
 import { back, open, openInstead, type Entry } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindsIn, type KindIn } from '@/common/words/kinds'
@@ -135,9 +136,10 @@ export function drawSignature(list: SignatureRoute) {
   return open('/signature')
 }
 
-/** 完成: back to where the patrol was started. */
+/** 完成: back to where the patrol was started, where nothing else tells that it has ended. */
 export function leavePatrol(list: SignatureRoute) {
   patrol.openInspection.drop()
+  void notice('巡查已完成')
   back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()), mapOpeners)
 }
 
@@ -162,6 +164,12 @@ export function openOrdinaryPatrol(record?: Id) {
     keys.signedRecord,
   )
   return open('/ordinary_inspection', record === undefined ? undefined : { id: record })
+}
+
+/** 完成, after the signatures of a patrol in free form. */
+export function leaveOrdinaryPatrol() {
+  void notice('巡查已完成')
+  back(3)
 }
 
 /** The residences that were inspected; the voice recorded so far waits for the form. */
