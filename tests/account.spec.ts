@@ -109,7 +109,7 @@ test('another identity begins with nothing of the one before', async ({ phone, d
 })
 
 test('nobody is signed out halfway', async ({ phone }) => {
-  phone.expectedErrors.push(/dynamically imported module|preload CSS|WebSocket/)
+  phone.expectedErrors.push(/dynamically imported module|preload CSS/)
   await phone.signIn('grid worker')
   await phone.tap('我')
   await phone.sees('投诉建议')

@@ -83,7 +83,6 @@ test.describe('the position', () => {
 test('the district knows who is there, also after it was away', async ({ phone, district }) => {
   const { id } = district.world.person('grid worker')
   const users = present(district.world)
-  phone.expectedErrors.push(/WebSocket/)
   await phone.signIn('grid worker')
   await expect.poll(() => users).toEqual([id])
   district.down()
@@ -189,7 +188,6 @@ test.describe('what was done without a network', () => {
   }
   for (const [what, die] of Object.entries(dies))
     test(`arrives once although ${what} dies on the way`, async ({ phone, district }) => {
-      phone.expectedErrors.push(/WebSocket/)
       const before = await workOffline(phone, district)
       await die(phone, district)
       await expect.poll(() => left(phone)).toEqual(nothing)

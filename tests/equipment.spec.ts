@@ -192,7 +192,6 @@ test.describe('in the cellar', () => {
     phone,
     district,
   }) => {
-    phone.expectedErrors.push(/WebSocket/)
     district.down()
     await phone.offline()
     await phone.tap('柴油发电机(2)')
@@ -232,7 +231,6 @@ test.describe('in the cellar', () => {
   }
   for (const [what, die] of Object.entries(dies))
     test(`a check arrives once although this dies: ${what}`, async ({ phone, district }) => {
-      phone.expectedErrors.push(/WebSocket/)
       await phone.tap('柴油发电机(2)')
       const mend = await die(phone, district)
       await check(phone, '1号柴油发电机', '381')

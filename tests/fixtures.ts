@@ -41,8 +41,8 @@ export const test = base.extend<Fixtures>({
     const note = (error: string) => errors.push(`${new URL(page.url()).hash} ${error}`)
     page.on('pageerror', (error) => note(error.stack ?? error.message))
     page.on('console', (message) => {
-      // What a failed request does is the client's affair, and the paths it lacks the district's.
-      const ofRequest = message.text().startsWith('Failed to load resource')
+      // What a failed request or socket does is the client's affair, and the paths it lacks the district's.
+      const ofRequest = /^(Failed to load resource|WebSocket connection to)/.test(message.text())
       if (message.type() === 'error' && !ofRequest) note(message.text())
     })
 

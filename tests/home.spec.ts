@@ -273,7 +273,6 @@ test.describe('without a network', () => {
     await phone.offline()
     await phone.tap('数据查询')
     await expect(phone.page).toHaveURL(/#\/data_map$/)
-    phone.expectedErrors.push(/WebSocket/)
   })
 
   test('equipment keepers reach their equipment before anything was written down', async ({
@@ -288,7 +287,6 @@ test.describe('without a network', () => {
     await startWithout('_doc/baseData.json', phone)
     await phone.tap('巡查排查')
     await expect(phone.page).toHaveURL(/#\/sbss$/)
-    phone.expectedErrors.push(/WebSocket/)
   })
 
   test('equipment keepers start and go to their equipment', async ({ phone, district }) => {
@@ -305,6 +303,5 @@ test.describe('without a network', () => {
     await phone.notice('当前无网络，仅巡查排查可做')
     await phone.tap('巡查排查')
     await expect(page).toHaveURL(/#\/sbss$/)
-    phone.expectedErrors.push(/WebSocket/)
   })
 })
