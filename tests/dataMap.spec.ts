@@ -26,7 +26,8 @@ test('an object is found by its name, changed and deleted in its record', async 
   await phone.tap('修改')
   await phone.type('单位名称', '新开面馆')
   await phone.tap('保存')
-  await phone.sees('新开面馆')
+  // In the record: as the content of a field it stands in the form too.
+  await phone.page.getByText('新开面馆').first().waitFor()
   await phone.back()
   // Card and pin say it without another search.
   await expect(phone.page.getByRole('dialog', { name: '档案信息' })).toContainText('新开面馆')

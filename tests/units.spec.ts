@@ -91,7 +91,8 @@ test('a residence that was changed or deleted in its record is so in the list of
   await phone.choose('修改')
   await phone.type('承租人', '新租客')
   await phone.tap('保存')
-  await phone.sees('新租客')
+  // In the record: as the content of a field it stands in the form too.
+  await phone.page.getByText('新租客').first().waitFor()
   await phone.back()
   await expect(rows(phone).first()).toContainText('新租客')
   expect(district.sent(path)).toHaveLength(1)
