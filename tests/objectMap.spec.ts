@@ -256,10 +256,16 @@ test('the search over all archives opens the only hit, or the list of several', 
 }) => {
   const { page } = phone
   const shop = await standBefore(phone, district)
+  const elsewhere = district.world.archives.filter((one) => one.kind === 'jxmd')
+  elsewhere.find((one) => summary(one).unit !== 111)!.record.dwMc = shop.name
   await phone.signIn('grid worker')
+  // The search stays in the user's community, even for somebody who is quicker than the network.
+  const area = district.hold('/nineStore/selectStreetAndCommunity')
   await phone.open('/file_query1')
   await phone.type('名称/地址', shop.name)
   await phone.tap('确定')
+  await phone.waits()
+  area()
   await expect(page).toHaveURL(`#/jxmd_see?id=${shop.id}`)
   await phone.sees('开始巡查')
   await phone.back()
