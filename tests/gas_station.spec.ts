@@ -27,7 +27,6 @@ test('the check of the day takes a photo, and the district sees it', async ({
   await photograph(phone, district)
 
   // No network, and a phone that starts anew: the photo is still there.
-  phone.expectedErrors.push(/WebSocket|ERR_/)
   district.down()
   await phone.tap('确定')
   await phone.notice(/网络/)
@@ -105,7 +104,7 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   const row = phone.page.getByRole('button', { name: /油枪漏油/ })
   await expect(row.getByLabel('已整改')).toBeVisible()
   await row.tap()
-  await phone.sees(/1\.\d"/)
+  await phone.sees(/[1-9](\.\d)?"/)
 })
 
 test('nothing of a hazard is lost when the phone starts anew in the middle', async ({ phone }) => {

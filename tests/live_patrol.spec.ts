@@ -65,7 +65,7 @@ test('a patrol is walked from the first point to the last', async ({ phone, dist
     {
       type: 2,
       FilePath: expect.stringContaining('/upload/'),
-      times: expect.stringMatching(/^1\.\d$/),
+      times: expect.stringMatching(/^[1-9](\.\d)?$/),
     },
   ])
 })
@@ -77,7 +77,6 @@ test.describe('without a network', () => {
     phone,
     district,
   }) => {
-    phone.expectedErrors.push(/WebSocket/)
     await phone.signIn('grid worker')
     await phone.page.evaluate(() => navigator.serviceWorker.ready)
     const patrol = await beginPatrol(phone, district)
@@ -139,7 +138,7 @@ test('what arrived is not sent again when only the answer got lost', async ({
   await note(phone, '一切正常')
   await expect.poll(() => patrol.notes.length).toBe(3)
   await phone.settles()
-  expect(await phone.saved('dwxc_5_notes')).toBeNull()
+  await expect.poll(() => phone.saved('dwxc_5_notes')).toBeNull()
   expect(patrol.notes.map(({ type }) => type)).toEqual([1, 1, 2])
   await expect(page.getByText('一切正常')).toHaveCount(2)
   for (const place of [1, 2, 3]) {

@@ -326,7 +326,7 @@ export class Phone {
   }
 
   /** Waits until every request is answered and the client has nothing left to do. */
-  async settles(counts: (request: Request) => boolean = () => true) {
+  async settles(counts = (request: Request) => !request.url().endsWith(track)) {
     const waits = () => [...this.running].some(counts)
     do {
       while (waits()) await new Promise<void>((resolve) => (this.answered = resolve))
@@ -386,6 +386,9 @@ function write(stores: Record<'sessionStorage' | 'localStorage', Record<string, 
     for (const [key, value] of Object.entries(stores[store]))
       window[store].setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
 }
+
+/** Where the positions of a walk go, one after the other as long as it lasts: nobody can wait for their end. */
+const track = '/DotPlacePatrol/addSpotInspectionRecordAddress'
 
 const often = { intervals: [20, 40, 60, 80, 100] }
 

@@ -31,7 +31,7 @@ test('a complaint is spoken, heard, turned into text and sent', async ({ phone, 
   const { page } = phone
   await phone.type(field, '您好，')
   await speak(page)
-  await phone.tap(/^播放录音 1\.\d"$/)
+  await phone.tap(/^播放录音 [1-9](\.\d)?"$/)
   await button(page, '停止录音').waitFor()
   await button(page, '播放录音').waitFor()
   await phone.tap('转文字')

@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import { enqueue, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { dropKeptFile, filesLast, keepFile, keptFile } from '@/common/recording/keptFiles'
 import { notice } from '@/common/showing/notices'
-import { keptNotes, keptPositions } from './kept'
+import { keptNotes, keptPositions, type KeptNote } from './kept'
 import { findingOf, showLike } from './notes'
 import type { PatrolNote } from './replies'
 import { sameId } from './stops'
@@ -16,8 +16,21 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
   /** Files of an earlier start have lost their addresses; until they have new ones nothing is shown. */
   const ready = ref(false)
 
+  /**
+   * Whether the patrol lists a note already: it may have been asked for while the answer to the note was on
+   * its way.
+   */
+  const isListed = ({ type, FilePath }: PatrolNote, { earlier }: KeptNote) =>
+    (patrol.value?.spotInspectionRecordFive ?? []).filter(
+      (one) => one.type === type && one.FilePath === FilePath,
+    ).length > earlier
+
+  const unlisted = () =>
+    kept.value.flatMap(({ entry, refused }): PatrolNote[] =>
+      refused || !isListed(entry, entry) ? [entry] : [],
+    )
   const notes = computed(() => [
-    ...(ready.value ? kept.value.map(({ entry }): PatrolNote => entry).reverse() : []),
+    ...(ready.value ? unlisted().reverse() : []),
     ...(patrol.value?.spotInspectionRecordFive ?? []),
   ])
 
@@ -56,6 +69,8 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     if (!reply) return refresh()
     const note = { type, FilePath: type === 1 ? FilePath : String(reply.rows), times }
     showLike(note, entry)
+    // Or somebody else has written the same.
+    if (isListed(note, entry)) return refresh()
     change({ spotInspectionRecordFive: [note, ...patrol.value.spotInspectionRecordFive] })
   })
 
