@@ -61,9 +61,21 @@ export function useWalk(of: Patrol) {
   /** When a point that was refused was tried again last. */
   let retried = 0
 
+  let paused = false
+  /** While the user ends the patrol, nothing is added to it: it would come too late. */
+  async function pausedFor(act: () => Promise<unknown>) {
+    paused = true
+    try {
+      await act()
+    } finally {
+      paused = false
+    }
+  }
+
   function onFix(at: Point) {
-    if (!patrol.value) return
+    if (!patrol.value || ended.value) return
     noteGap()
+    if (paused) return
     number++
     const { reached, inTrack, point } = judge(patrol.value, at, number)
     const time = Date.now()
@@ -164,5 +176,5 @@ export function useWalk(of: Patrol) {
     })
   })
 
-  return { feed, stops, open, kept, ending, gap, now, deliver, finish }
+  return { feed, stops, open, kept, ending, gap, now, pausedFor, deliver, finish }
 }
