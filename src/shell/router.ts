@@ -81,6 +81,12 @@ export function createAppRouter() {
     done = cover()
     page.setAttribute('aria-busy', 'true')
   })
+  const { go } = router
+  // A step back is on its way before the browser tells.
+  router.go = (steps) => {
+    page.setAttribute('aria-busy', 'true')
+    go(steps)
+  }
   function arrived() {
     done()
     page.removeAttribute('aria-busy')
