@@ -1,8 +1,12 @@
 // Measuring on the spot: an area is walked or set as a circle, a point is taken where the user stands.
 import { changeSettings, expect, test } from './fixtures'
+import type { Phone } from './phone'
 import { walk } from './street'
 
 const scope = '/archives/UpdateResidentialMap'
+/** Nothing can be measured before the phone knows where it is. */
+const located = ({ page }: Phone) => page.locator('.map-me').waitFor()
+
 const helpOff = { saved: { map_never_ms_ts: 'Y' } }
 
 test('a walk is saved as it was walked, also behind the question whether to save it', async ({
@@ -15,6 +19,7 @@ test('a walk is saved as it was walked, also behind the question whether to save
   await phone.choose('确定')
   expect(await phone.saved('map_never_ms_ts')).toBe('Y')
 
+  await located(phone)
   await phone.tap('正常模式')
   await phone.tap('开始')
   await walk(phone, 106.631, 29.72)
@@ -43,6 +48,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
   await phone.signIn('grid worker')
   await phone.open('/xqda_xq_edit?id=1111', helpOff)
   await phone.tap('范围定位')
+  await located(phone)
   await phone.tap('正常模式')
   await phone.tap('开始')
   await walk(phone, 106.634, 29.72)
@@ -70,6 +76,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
 test('a circle needs a radius, and can be set anew', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   await phone.open('/xqda_map_line?id=1111&type=gq&gq_id=1111800', helpOff)
+  await located(phone)
   await phone.tap('简便模式')
   await phone.type('请输入半径距离', '0')
   await phone.choose('确定')
@@ -99,6 +106,7 @@ test('a house gets the place where the user stands, once', async ({ phone, distr
   const refuse = district.reply(path, { code: 500, msg: '楼栋正在维护' })
   await phone.signIn('grid worker')
   await phone.open('/xqda_map_point?id=1111&type=ld&ld_id=1111000')
+  await located(phone)
   await phone.tap('确定')
   await phone.notice('楼栋正在维护')
   refuse()
@@ -162,6 +170,7 @@ test('a form keeps what was typed while its area is measured, and when the brows
   await phone.tap('编辑')
   await phone.type('业委会', '第四届，主任何小满')
   await phone.tap('范围定位')
+  await located(phone)
   await phone.tap('简便模式')
   await phone.type('请输入半径距离', '200')
   await phone.choose('确定')

@@ -264,9 +264,10 @@ test('a double tap does not end the patrol on the next screen', async ({ phone, 
   const { page } = phone
   await openHazards(phone, district, 1)
   await phone.open('/signature_be_list')
+  await phone.settles()
   const { x, y } = (await page.getByRole('button', { name: '下一步' }).boundingBox())!
   await page.touchscreen.tap(x + 30, y + 20)
-  await phone.sees('检查人签名')
+  await phone.sees(/^检查人签名/m)
   await page.touchscreen.tap(x + 30, y + 20)
   await phone.settles()
   await expect(page).toHaveURL('#/signature_list')

@@ -23,7 +23,8 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.pick('拍照', 'shop.jpg')
   await phone.type(field, '水管爆裂')
   await phone.type('具体位置', '云栖苑8栋')
-  await phone.reload()
+  // The photo goes out again, and is held.
+  await phone.page.reload()
   await phone.sees('已恢复上次未提交的内容')
   await phone.tap('上报')
   await phone.waits('正在上传...')

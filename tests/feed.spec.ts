@@ -109,6 +109,7 @@ test('a page of ten rows has a next one; a failed page waits for a tap', async (
   await phone.tap('主页')
   await phone.page.getByText('第10条').scrollIntoViewIfNeeded()
   await expect.poll(() => pages(district)).toEqual(['1', '1', '2'])
+  await phone.settles()
 
   const undo = district.reply('/news/newsList', { code: -1, msg: '系统维护中' })
   await phone.tap('主页')

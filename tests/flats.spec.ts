@@ -83,6 +83,7 @@ test('a form holds the record that it was opened for, and saves nothing it has n
 
   await phone.open(`/xqda_gq_list${estate}`)
   await phone.tap('儿童乐园')
+  await phone.settles()
   district.status('/archives/areaDec', 500, 1)
   await phone.tap('编辑')
   await phone.sees('加载失败')

@@ -80,7 +80,7 @@ test.describe('without a network', () => {
     await phone.signIn('grid worker')
     await phone.page.evaluate(() => navigator.serviceWorker.ready)
     const patrol = await beginPatrol(phone, district)
-    await phone.sees('已到达 1/5')
+    await expect.poll(() => patrol.points[0]!.reached).toBeTruthy()
     await phone.settles()
     district.down()
     await phone.offline()

@@ -7,7 +7,7 @@ import { answer, checkItem, openMap, pin, standBefore } from './street'
 const text = /^请描述内容/
 
 async function sign(phone: Phone, party: string) {
-  await phone.sees(party)
+  await phone.sees(new RegExp(`^${party}`, 'm'))
   await phone.tap('添加签名')
   await phone.draw('10,30 40,30', '25,20 25,40', '60,25 90,25 70,40')
   await phone.tap('确定')
@@ -99,7 +99,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   await phone.tap('删除')
   await phone.tap('确定')
   await expect(record('配电箱门')).toHaveCount(0)
-  expect(world.inspections).not.toContain(inspection)
+  await expect.poll(() => world.inspections.includes(inspection)).toBe(false)
 })
 
 test('equipment is patrolled without a network, and arrives once when there is one again', async ({

@@ -265,6 +265,7 @@ export class Phone {
 
   /** Speaks while holding the button that records, until the recording can be played. */
   async speak() {
+    await this.arrives()
     await this.page.getByRole('button', { name: '按住说话' }).first().hover()
     await this.page.mouse.down()
     await this.page.getByText('正在录音').waitFor()
@@ -276,7 +277,11 @@ export class Phone {
   /** Draws on the signature pad. A stroke is a text of points, in percent of the pad: "10,30 40,30". */
   async draw(...strokes: string[]) {
     const { mouse } = this.page
-    const { x, y, width, height } = (await this.page.locator('canvas').boundingBox())!
+    const pad = this.page.locator('canvas')
+    await this.arrives()
+    // Until it has come to rest, it would be somewhere else when the pen arrives.
+    await pad.hover()
+    const { x, y, width, height } = (await pad.boundingBox())!
     for (const stroke of strokes) {
       for (const [index, point] of stroke.split(' ').entries()) {
         const [right = 0, down = 0] = point.split(',').map(Number)

@@ -67,7 +67,7 @@ test('a photo and a spoken sentence make a record, which both sides sign and oth
   await phone.sees('被检查人签名')
   await sign(phone)
   await phone.tap('下一步')
-  await phone.sees('检查人签名')
+  await phone.sees(/^检查人签名/m)
   await sign(phone)
   await phone.tap('完成')
   await expect(page).toHaveURL('#/xcpc_type_list')
