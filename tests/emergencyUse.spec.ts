@@ -116,6 +116,8 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   await page.getByRole('button', { name: 'X' }).first().tap()
   await phone.type(field, '已受理')
   await phone.tap('确认上传')
+  // The notice of the first save may still be there.
+  await expect(page).toHaveURL(/#\/jjdy_sqzt/)
   await phone.notice('上传成功')
   const [second] = district.sent(change)
   const [gone, kept] = written.fileList

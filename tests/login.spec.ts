@@ -59,6 +59,7 @@ test('survives a district that is down, and sends one SMS for two taps', async (
 }) => {
   await phone.open('/login')
   await phone.type('手机号', known)
+  await phone.settles()
   district.down()
   await phone.tap('下一步')
   await phone.sees('网络异常，暂时查不到您的账号。')

@@ -54,7 +54,7 @@ test('begins where the record lies, which is not moved to the next known place',
 
   await phone.open('/MapPos')
   await phone.tap('确定')
-  expect(await picked(phone)).toMatchObject({ jd: 106.63012, wd: 29.71987 })
+  await expect.poll(() => picked(phone)).toMatchObject({ jd: 106.63012, wd: 29.71987 })
 })
 
 test('a tap and a dragged pin mean the point itself; a search leads to a place', async ({

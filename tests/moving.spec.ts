@@ -121,6 +121,7 @@ for (const [address, without] of [['a secure address'], ['a plain http address',
     await page.evaluate(() => setInterval(() => localStorage.setItem('late', '1')))
     await other.tap('在此窗口使用')
     await phone.sees(elsewhere)
+    await other.sees('目标考核')
     await other.page.evaluate(() => localStorage.removeItem('late'))
     await other.reload()
     await other.sees('目标考核')
