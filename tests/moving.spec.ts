@@ -131,6 +131,7 @@ for (const [address, without] of [['a secure address'], ['a plain http address',
     await phone.back()
     await phone.notice('再按一次退出应用')
 
+    await other.sees(elsewhere)
     // Nobody is asked when the other window has been closed.
     await phone.page.close()
     await other.page.reload()

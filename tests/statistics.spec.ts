@@ -44,6 +44,7 @@ test('a deleted patrol is gone from its list and from the count', async ({ phone
   await phone.tap('巡查排查')
   await phone.tap('切换')
   await phone.tap('上一期')
+  await phone.settles()
   const total = async () =>
     Number(/总数(\d+)/.exec((await page.locator('main').innerText()).replace(/\s/g, ''))?.[1])
   await phone.sees(/总数\s*\d+/)
@@ -56,8 +57,7 @@ test('a deleted patrol is gone from its list and from the count', async ({ phone
   await phone.sees('九小门店')
   await expect(rows(phone).first()).not.toHaveText(first)
   await phone.back()
-  await phone.sees(/总数\s*\d+/)
-  expect(await total()).toBe(before - 1)
+  await expect.poll(total).toBe(before - 1)
 })
 
 test('of months stepped through quickly on a slow network only the last one counts', async ({
