@@ -48,12 +48,17 @@ test('anybody below a street is found by way of the unit, and called', async ({
   await expect(page.getByRole('heading')).toHaveText('云栖区松坪社区')
   await phone.sees('书香庭院')
   await phone.settles()
-  const asked = district.sent('/managementStructure/subordinateUnitList').length
+  // A further page may come when the row scrolls into view; the list doesn't begin anew.
+  const begun = () =>
+    district
+      .sent('/managementStructure/subordinateUnitList')
+      .filter(({ query }) => query.pageNum === '1').length
+  const asked = begun()
   await phone.tap('书香庭院')
   await phone.sees('负责人联系方式')
   await phone.back()
   await phone.sees('书香庭院')
-  expect(district.sent('/managementStructure/subordinateUnitList')).toHaveLength(asked)
+  expect(begun()).toBe(asked)
   await phone.back()
   await phone.tap('Brisel社区')
   await phone.sees('滨江加油站')
