@@ -39,24 +39,28 @@ test('from the grid of all units to a record and a report of one, and back', asy
   expect(district.sent('/taskSpecific/selectCompletionStatus')).toHaveLength(2)
 })
 
-test('what comes late for an earlier visit takes nothing from the screen', async ({
-  phone,
-  district,
-}) => {
-  let answer = () => {}
-  const late = new Promise<void>((resolve) => (answer = resolve))
-  district.reply('/taskSpecific/workSummary', () => late, 1)
-  await phone.signIn('district leader')
-  await openIssued(phone, '安全生产百日攻坚行动')
-  await phone.tap('应急管理局 专家服务 红色')
-  await phone.waits()
-  await phone.back()
-  await phone.tap('应急管理局 专家服务 红色')
-  await phone.sees('为重点企业安排专家上门')
-  answer()
-  await phone.settles()
-  await phone.sees('为重点企业安排专家上门')
-})
+for (const { next, shows, rows } of [
+  { next: '专家服务', shows: '为重点企业安排专家上门', rows: undefined },
+  { next: '企业自查督导', shows: '督促企业对照清单自查', rows: {} },
+])
+  test(`what comes late for an earlier visit takes nothing from ${next}`, async ({
+    phone,
+    district,
+  }) => {
+    let answer = () => {}
+    const late = new Promise((resolve) => (answer = () => resolve(rows && { code: 200, rows })))
+    district.reply('/taskSpecific/workSummary', () => late, 1)
+    await phone.signIn('district leader')
+    await openIssued(phone, '安全生产百日攻坚行动')
+    await phone.tap('应急管理局 专家服务 红色')
+    await phone.waits()
+    await phone.back()
+    await phone.tap(`应急管理局 ${next} 红色`)
+    await phone.sees(shows)
+    answer()
+    await phone.settles()
+    await phone.sees(shows)
+  })
 
 test('the work of a unit is asked for under the task that its part belongs to', async ({
   phone,
@@ -72,22 +76,6 @@ test('the work of a unit is asked for under the task that its part belongs to', 
   await phone.settles()
   const [{ query } = {}] = district.sent('/taskSpecific/workSummary')
   expect(query).toEqual({ taskSpecialId: '31', theNewTaskAssignId: '32', dwId: '11' })
-})
-
-test('a late answer does not take away what the next visit shows', async ({ phone, district }) => {
-  let answer = () => {}
-  const late = new Promise<object>((resolve) => (answer = () => resolve({ code: 200, rows: {} })))
-  district.reply('/taskSpecific/workSummary', () => late, 1)
-  await phone.signIn('district leader')
-  await openIssued(phone, '安全生产百日攻坚行动')
-  await phone.tap('应急管理局 专家服务 红色')
-  await phone.waits()
-  await phone.back()
-  await phone.tap('应急管理局 企业自查督导 红色')
-  await phone.sees('督促企业对照清单自查')
-  answer()
-  await phone.settles()
-  await phone.sees('督促企业对照清单自查')
 })
 
 test('a notice tells who has read and answered it, and shows the answer of a unit', async ({
