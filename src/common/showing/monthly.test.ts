@@ -41,11 +41,11 @@ const year = (year: number) => ({ kind: 'year' as const, year, month: 1, day: 1 
 const month = (month: number) => ({ kind: 'month' as const, year: 2024, month, day: 1 })
 const before = { days: [-7, -1] as [number, number] }
 test.each([
-  ['half a year, March', year(2024), { months: 6 }, march, [-25, 25]],
+  ['half a year, March', year(2024), { months: 6 }, march, [0, 50]],
   ['half a year, August', year(2024), { months: 6 }, august, [16.67, 66.67]],
   ['three months, August', year(2024), {}, august, [41.67, 66.67]],
   ['the last months of an earlier year', year(2023), {}, march, [75, 100]],
-  ['the days before today', month(3), before, march, [-13.33, 6.67]],
+  ['the days before today', month(3), before, march, [0, 20]],
   ['the days around today', month(8), {}, august, [46.67, 70]],
   ['the last days of an earlier month', month(2), before, march, [80, 100]],
 ])('a trend opens on: %s', (_, period, around, today, wanted) => {

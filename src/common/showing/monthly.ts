@@ -45,19 +45,25 @@ export const monthNames =
 export const monthFields = (record: Record<string, number> | null | undefined): Dated[] =>
   record ? monthNames.map((name, index) => ({ month: index + 1, num: record[name] ?? 0 })) : []
 
-/** A point for each month of a year, or for each day of a month. */
-export function trend(entries: Dated[] | null | undefined, { kind, year, month }: Period) {
-  if (kind === 'year') return { labels: monthLabels, values: months(entries) }
+/** A point for each month of a year, or for each day of a month, up to now. */
+export function trend(
+  entries: Dated[] | null | undefined,
+  { kind, year, month }: Period,
+  today = new Date(),
+) {
+  const ofYear = kind === 'year'
   const days = new Date(year, month, 0).getDate()
-  return {
-    labels: Array.from({ length: days }, (_, day) => `${day + 1}日`),
-    values: place(entries, days, 0),
-  }
+  const labels = ofYear ? monthLabels : Array.from({ length: days }, (_, day) => `${day + 1}日`)
+  const values = place(entries, labels.length, 0)
+  const isNow = year === today.getFullYear() && (ofYear || month === today.getMonth() + 1)
+  if (isNow) values.fill(null, ofYear ? today.getMonth() + 1 : today.getDate())
+  return { labels, values }
 }
 
 /**
  * Where the trend of a period opens, in percent of its axis: on the `months` up to this one, or on the days
- * from `days[0]` to `days[1]` around today. One that is over opens on as much of its end.
+ * from `days[0]` to `days[1]` around today. One that is over opens on as much of its end, and one that has
+ * just begun on as much of its beginning.
  */
 export function recent(
   { kind, year, month }: Period,
@@ -72,5 +78,6 @@ export function recent(
     (year === today.getFullYear() && !ofYear && month <= today.getMonth())
   if (isOver) return [100 - unit * (to - from), 100]
   const now = ofYear ? today.getMonth() + 1 : today.getDate()
-  return [unit * (now + from), unit * (now + to)]
+  const start = Math.max(0, now + from)
+  return [unit * start, unit * (start + to - from)]
 }
