@@ -1,6 +1,6 @@
 // The maintenance fund in an emergency: a request, the steps that it takes, and its end.
 import { emergenciesOf } from '../district/world/emergencies'
-import type { EmergencySubmission, StepSubmission } from '../src/community_services/emergencyUse'
+import type { EmergencySubmission, StepSubmission } from '../src/community_services/emergencyForm'
 import { expect, test } from './fixtures'
 
 const raise = '/emergencyUse/addEmergencyUse'

@@ -1,12 +1,14 @@
 // Requests to use the maintenance fund in an emergency: raised by a community, then led through their steps.
 import type {
+  EmergencySubmission,
+  StepSubmission,
+} from '../../src/community_services/emergencyForm'
+import type {
   EmergencyFile,
   EmergencyRequest,
   EmergencyRows,
   EmergencyStep,
-  EmergencySubmission,
   StepRecord,
-  StepSubmission,
 } from '../../src/community_services/emergencyUse'
 import { ok0, refuse, type Call, type Operations } from '../http/operations'
 import type { Person, World } from '../world'

@@ -1,19 +1,10 @@
-// The maintenance fund in an emergency: how a request and its steps travel, and what their forms hold.
+// The maintenance fund in an emergency: requests and their steps, as the backend tells them.
 import { ask, at, inDoubt, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import type { Fault } from '@/common/choosing/useCheck'
-import {
-  arrived,
-  hasMedia,
-  newFinding,
-  type Finding,
-  type Id,
-  type Photo,
-} from '@/common/recording/finding'
-import { readFiles, splitVideos } from '@/common/recording/findingFields'
-import { lengthLabel } from '@/common/recording/voice'
+import type { Id } from '@/common/recording/finding'
 import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
+import type { EmergencySubmission } from './emergencyForm'
 import { emergencyUse } from './keys'
 
 /** A photo, a video or a recording. */
@@ -83,6 +74,12 @@ export function useRequest() {
   return useLoaded(async () => (await ask<EmergencyRequest | null>(path, { ok: 0 }))?.rows)
 }
 
+/** Those that are shown: of a request that was ended, only what was done. */
+export function stepsOf({ statusName, emergencyUseRecordList }: EmergencyRequest): EmergencyStep[] {
+  const steps = listIn(emergencyUseRecordList)
+  return statusName === '已终止' ? steps.filter(({ status }) => status === 1) : steps
+}
+
 // --- Whether something has arrived whose answer was lost: files have a number of their own ---
 
 type Sent = Pick<EmergencySubmission, 'content' | 'fileList'>
@@ -103,80 +100,4 @@ export async function hasRequest(sent: Sent) {
 export async function hasRecord(step: Id, sent: Sent) {
   const path = at`/emergencyUse/getRecord/${step}`
   return isSame((await ask<StepRecord | null>(path, { ok: 0, ...inDoubt }))?.rows, sent)
-}
-
-/** Those that are shown: of a request that was ended, only what was done. */
-export function stepsOf({ statusName, emergencyUseRecordList }: EmergencyRequest): EmergencyStep[] {
-  const steps = listIn(emergencyUseRecordList)
-  return statusName === '已终止' ? steps.filter(({ status }) => status === 1) : steps
-}
-
-// --- What is written ---
-
-export interface EmergencyForm extends Finding {
-  /** The words of the recording, which serve where nothing is written. */
-  spoken: string
-  /** Photos that had a description when they came. */
-  described: Id[]
-  /** Length of the recording that came with it, as it was sent. */
-  storedLength?: string
-  /** It was sent before with this `type`, and may have arrived. */
-  tried?: 1 | 2
-}
-
-/** What a form holds of a record; of none, nothing. */
-export function beginStep(record: StepRecord | null): EmergencyForm {
-  const { content, fileList, voice } = record ?? {}
-  const length = voice?.remark ?? undefined
-  return {
-    ...newFinding(),
-    ...splitVideos(readFiles(fileList)),
-    text: content ?? '',
-    voice: voice?.path
-      ? { url: voice.path, label: lengthLabel(Number(length) || 0) }
-      : { label: '' },
-    spoken: '',
-    described: listIn(fileList)
-      .filter(({ remark }) => remark)
-      .map(({ id }) => id),
-    storedLength: length,
-  }
-}
-
-export const faultsOfEmergency = (form: EmergencyForm, text = form.text): Fault[] => [
-  ...(text ? [] : [{ field: 'text', text: '情况说明未填写' }]),
-  ...(hasMedia(form) ? [] : [{ field: 'media', text: '图片或视频未上传' }]),
-]
-
-/** Photos, then videos. What was never described is sent without a description. */
-export const writeFiles = ({ photos, videos, described }: EmergencyForm) =>
-  arrived([...photos, ...videos] as Photo[]).map(({ id, caption }) => ({
-    id: id!,
-    remark: caption || (described.includes(id!) ? '' : undefined),
-  }))
-
-/** What a step sends, beside a new recording: `type` 2 ends the request. */
-export function writeStep(form: EmergencyForm, step: Id, type: 1 | 2) {
-  const { text, spoken, voice, storedLength, removed } = form
-  return {
-    createUserId: user.id,
-    id: String(step),
-    content: text || spoken,
-    type,
-    fileList: writeFiles(form),
-    deleteFileIds: removed.map(({ id }) => id),
-    // Without a length the recording that is stored would go.
-    voiceDuration: voice.file
-      ? Math.round(parseFloat(voice.label) * 1000)
-      : voice.url && (storedLength ?? 0),
-  }
-}
-export type StepSubmission = ReturnType<typeof writeStep>
-
-/** A new request. */
-export interface EmergencySubmission {
-  createUserId: string
-  address: string
-  content: string
-  fileList: ReturnType<typeof writeFiles>
 }

@@ -5,14 +5,8 @@ import { backTo } from '@/common/moving/navigation'
 import { uploadTargets } from '@/common/recording/uploads'
 import { useFindingForm } from '@/common/recording/useFindingForm'
 import { notice } from '@/common/showing/notices'
-import {
-  beginStep,
-  faultsOfEmergency,
-  hasRecord,
-  writeStep,
-  type EmergencyForm,
-  type StepRecord,
-} from './emergencyUse'
+import { beginStep, faultsOfEmergency, writeStep, type EmergencyForm } from './emergencyForm'
+import { hasRecord, type StepRecord } from './emergencyUse'
 import { emergencyStep } from './keys'
 import { savedLate } from './late'
 
