@@ -10,7 +10,7 @@ import type {
   ScoredDuty,
   UnitDuty,
   UnitLeaders,
-  UnitProgress,
+  LeadersProgress,
 } from '../../src/assessment/duties'
 import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
@@ -110,8 +110,8 @@ function categoryRecords(call: Call) {
 
 const roleFields = { 1: 'zy', 2: 'xz', 3: 'aq', 4: 'bz' } as const
 
-function progress(call: Call, unit: Unit): UnitProgress {
-  const row: UnitProgress = { dwid: unit.id, mc: unit.jc }
+function progress(call: Call, unit: Unit): LeadersProgress {
+  const row: LeadersProgress = { dwid: unit.id, mc: unit.jc }
   for (const [role, field] of Object.entries(roleFields)) {
     const { duties } = roleDuties(call.world, unit, Number(role), yearIn(call))
     row[`${field}TotalNum`] = duties.length

@@ -4,9 +4,9 @@ import type {
   CommitRow,
   NoticeUnits,
   PartsGrid,
-  StreetWork,
-  UnitWork,
-  WorkRecord,
+  StreetStatistics,
+  WorkSummary,
+  PartRecord,
 } from '../../src/tasks/progress'
 import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import { activityRow } from '../publicity/activities'
@@ -60,7 +60,7 @@ const commitRow = (world: World, { id, text, user, time }: Commit): CommitRow =>
 })
 
 /** The hazards of an inspection, the first photo, and who was there. */
-function patrolRow(world: World, inspection: Inspection): WorkRecord {
+function patrolRow(world: World, inspection: Inspection): PartRecord {
   const { id, free, name, summary, user, people, finished } = inspection
   const hazards = hazardsOf(world, inspection)
   const evidence = [...hazards, ...(summary ? [summary] : [])]
@@ -111,14 +111,14 @@ export default {
     const { inspections, activities, hazards, rectified } = workOf(world, part, unit.id)
     const records = [
       ...inspections.map((one) => patrolRow(world, one)),
-      ...activities.map((one): WorkRecord => {
+      ...activities.map((one): PartRecord => {
         const { id, type, title, name } = activityRow(world, one)
         const imgUrl = one.photos.map(({ path }) => path).join()
         return { id, type, title, people: name, time: one.time, imgUrl }
       }),
     ]
     const commits = part.commits.filter((one) => one.unit === unit.id)
-    return ok<UnitWork>({
+    return ok<WorkSummary>({
       taskName: part.name,
       taskContent: part.content,
       startTime: part.start,
@@ -186,7 +186,7 @@ export default {
     const streets = receiversFor(call, task)
       .map((unit) => world.unit(unit)!)
       .filter(({ lev, dwlxid }) => lev === 1 && dwlxid === 100)
-    return ok<StreetWork>({
+    return ok<StreetStatistics>({
       name: part.name,
       streetDec: streets.map(({ id, jc }) => {
         const { inspections, activities, hazards, rectified } = workOf(world, part, id)

@@ -2,12 +2,13 @@
 import type { Report } from '../../src/common/showing/report'
 import type { CountedRecord } from '../../src/patrol_records/replies'
 import type { ThreeYearPermission } from '../../src/tasks/open'
-import type {
-  Progress,
-  ProgressOfUnits,
-  SearchedIn,
-  ThreeYearDetail,
-  ThreeYearRows,
+import {
+  taskStates,
+  type Progress,
+  type ProgressOfUnits,
+  type SearchedIn,
+  type ThreeYearDetail,
+  type ThreeYearRows,
 } from '../../src/tasks/threeYears'
 import { answer, ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import { countedActivity, countedPatrol } from '../publicity/counted'
@@ -20,19 +21,15 @@ import { share } from '../world/share'
 import { doneOn, type ThreeYearTask } from '../world/threeYears'
 import { choice, type Unit } from '../world/units'
 
-/** 1 open, 2 overdue, 3 done after the deadline, 4 done. */
 function stateOf(world: World, task: ThreeYearTask) {
   const done = doneOn(world, task)
-  if (done) return done > task.deadline ? 3 : 4
-  return task.deadline < day(0) ? 2 : 1
+  if (done) return done > task.deadline ? taskStates.doneLate : taskStates.done
+  return task.deadline < day(0) ? taskStates.overdue : taskStates.open
 }
-
-/** What lists ask for: 1 done, 2 open, 3 overdue. */
-const asked: Record<number, number[]> = { 1: [3, 4], 2: [1, 2], 3: [2] }
 
 function progress(world: World, tasks: ThreeYearTask[]): Progress {
   const states = tasks.map((task) => stateOf(world, task))
-  const count = (asks: number) => states.filter((state) => asked[asks]!.includes(state)).length
+  const count = (asks: number) => states.filter(({ asked }) => asked.includes(asks)).length
   return {
     already: count(1),
     Noimplementation: count(2),
@@ -61,14 +58,14 @@ function found(call: Call) {
   const { world, anyone, number, text } = call
   const unit = number('dwId')
   const near = anyone && world.within(workArea(world, anyone).id)
-  const states = asked[number('state') ?? 0]
+  const state = number('state')
   const [first, last] = [text('beginTime'), text('endTime')]
   const isWanted = (task: ThreeYearTask) => {
     const done = doneOn(world, task) ?? ''
     return (
       (!number('typeId') || task.scope === number('typeId')) &&
       task.deadline.startsWith(text('addTime')) &&
-      (!states || states.includes(stateOf(world, task))) &&
+      (!state || stateOf(world, task).asked.includes(state)) &&
       (!first || done >= first) &&
       (!last || (done && done <= last)) &&
       [task.name, task.aim, task.measures].some((part) => part.includes(text('name')))
@@ -137,7 +134,7 @@ export default {
         mapOne: summary,
         mapList: rows.map((task) => ({
           id: task.id,
-          states: stateOf(world, task),
+          states: stateOf(world, task).inList,
           // Every unit has the same tasks.
           title: number('dwId') ? task.name : `${world.unit(task.unit)?.jc}：${task.name}`,
           serialNumber: task.serial,
@@ -161,7 +158,7 @@ export default {
         workMeasures: task.measures,
         responsibleDepartment: task.department,
         endTime: task.deadline,
-        state: [0, 1, 2, 2][stateOf(world, task) - 1],
+        state: stateOf(world, task).inTask,
         commitCounts: task.filings.length,
         detailCounts: countedFor(world, task).length,
         relationType: task.ways,

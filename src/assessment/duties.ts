@@ -28,18 +28,18 @@ export interface DutyCategories {
 const roles = { zy: '党组织负责人', xz: '行政负责人', aq: '分管负责人', bz: '班子其他负责人' }
 type Role = keyof typeof roles
 
-export type UnitProgress = { dwid: number; mc: string } & Partial<
+export type LeadersProgress = { dwid: number; mc: string } & Partial<
   Record<`${Role}Total${'Finish' | ''}Num`, number | null>
 >
 
 /** Streets and departments. */
 export interface DistrictProgress {
-  jiedao?: UnitProgress[] | null
-  bumen?: UnitProgress[] | null
+  jiedao?: LeadersProgress[] | null
+  bumen?: LeadersProgress[] | null
 }
 
 /** How far the leaders of each role are, in percent. */
-export const progressOf = (unit: UnitProgress) =>
+export const progressOf = (unit: LeadersProgress) =>
   (Object.keys(roles) as Role[]).map((role) => {
     const [done, all] = [unit[`${role}TotalFinishNum`], unit[`${role}TotalNum`]].map(Number)
     return { role: roles[role], percent: all ? (100 * (done || 0)) / all : 0 }

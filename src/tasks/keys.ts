@@ -56,7 +56,7 @@ export interface ThreeYearSearch {
   configId: number | string
   /** The year. */
   addTime: string
-  /** 1 done, 2 open, 3 overdue. */
+  /** One of `askedStates`. */
   state: number | string
   /** Between which days it was done. */
   beginTime: string

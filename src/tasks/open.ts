@@ -86,7 +86,7 @@ interface UnitPart {
 }
 
 /** What a unit has done for a part. */
-export function openUnitWork({ task, part, unit }: UnitPart) {
+export function openWorkSummary({ task, part, unit }: UnitPart) {
   keys.shownPart.task.set(task)
   keys.shownPart.id.set(part)
   keys.shownPart.unit.set(unit)

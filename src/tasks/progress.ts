@@ -19,7 +19,7 @@ export interface PartsOfUnit {
 }
 
 /** What a unit has done for one part of a special task. */
-export interface UnitWork {
+export interface WorkSummary {
   taskName?: string | null
   /** The part itself, and its days. */
   taskContent?: string | null
@@ -29,7 +29,7 @@ export interface UnitWork {
   dwTop?: string | null
   detail?: string | null
   gzls?: string | null
-  list?: WorkRecord[] | null
+  list?: PartRecord[] | null
   commitList?: CommitRow[] | null
   /** Who signs it, and when. */
   dwDown?: string | null
@@ -37,7 +37,7 @@ export interface UnitWork {
 }
 
 /** A patrol or a publicity record that served the part. */
-export interface WorkRecord {
+export interface PartRecord {
   time?: string | null
   type: string
   people?: string | null
@@ -81,7 +81,7 @@ interface NoticeUnit {
 }
 
 /** What the streets have done for a special task. */
-export interface StreetWork {
+export interface StreetStatistics {
   name?: string | null
   streetDec?: StreetCounts[] | null
 }

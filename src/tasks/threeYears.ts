@@ -1,4 +1,23 @@
 // What the backend answers about the three-year action.
+import { dateFormat } from '@/common/words/dates'
+
+/**
+ * How far a task is. Its number in a list differs from that in the task itself, and lists are asked for by a
+ * third one, where what is open includes what is overdue.
+ */
+export const taskStates = {
+  open: { name: '未落实', tag: 'open', inList: 1, inTask: 0, asked: [2] },
+  overdue: { name: '已超期', tag: 'late', inList: 2, inTask: 1, asked: [2, 3] },
+  doneLate: { name: '超期落实', tag: 'done', inList: 3, inTask: 2, asked: [1] },
+  done: { name: '已落实', tag: 'done', inList: 4, inTask: 2, asked: [1] },
+}
+
+/** What lists can be asked for. */
+export const askedStates = [
+  { id: 1, name: '已落实' },
+  { id: 2, name: '未落实' },
+  { id: 3, name: '已超期' },
+]
 
 /** How far a unit is: done, open, overdue among the open ones, all. */
 export interface Progress {
@@ -22,7 +41,7 @@ export interface ProgressOfUnits {
 
 export interface ThreeYearRow {
   id: number
-  /** 1 open, 2 overdue, 3 done after the deadline, 4 done. */
+  /** `inList` of its state. */
   states?: number | null
   title?: string | null
   serialNumber?: string | null
@@ -45,7 +64,7 @@ export interface ThreeYearTask {
   workMeasures?: string | null
   responsibleDepartment?: string | null
   endTime?: string | null
-  /** 0 open, 1 overdue, 2 done. */
+  /** `inTask` of its state. */
   state?: number | null
   /** How many reports and other records show that it was done. */
   commitCounts?: number | null
@@ -55,6 +74,16 @@ export interface ThreeYearTask {
 }
 /** The task, and the day on which it was done. */
 export type ThreeYearDetail = [ThreeYearTask, ({ workable?: string | null } | null)?]
+
+/** A task may be done at any time of its last day. */
+export function stateOf([task, done]: ThreeYearDetail) {
+  const [last, day] = [task.endTime, done?.workable].map((date) => dateFormat(date, 'yyyy-MM-dd'))
+  const isLate = last && day! > last
+  const [late, inTime = late] = Object.values(taskStates).filter(
+    ({ inTask }) => inTask === Number(task.state),
+  )
+  return isLate ? late : inTime
+}
 
 /** A year, or a unit, to search in. */
 export interface SearchedIn {

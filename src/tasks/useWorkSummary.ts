@@ -4,10 +4,10 @@ import { ask } from '@/common/asking/ask'
 import { currentVisit, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { StoreKey } from '@/common/store'
 import { shownPart } from './keys'
-import type { UnitWork } from './progress'
+import type { WorkSummary } from './progress'
 
-export function useUnitWork(task: StoreKey<number | string>, ok?: 'any') {
-  const work = shallowRef<UnitWork>()
+export function useWorkSummary(task: StoreKey<number | string>, ok?: 'any') {
+  const work = shallowRef<WorkSummary>()
   /** Name of the part, where it was handed over. */
   const name = ref('')
   const failed = ref(false)
@@ -22,7 +22,7 @@ export function useUnitWork(task: StoreKey<number | string>, ok?: 'any') {
     const { name: handed, ...query } = subjectOfVisit(read)
     name.value = handed
     const visit = currentVisit()
-    const reply = await ask<UnitWork | null>('/taskSpecific/workSummary', {
+    const reply = await ask<WorkSummary | null>('/taskSpecific/workSummary', {
       query,
       ok,
       latest: 'work',
