@@ -1,16 +1,12 @@
 // What the screens of different subsystems say about one unit and one month agrees, before and after somebody
 // has done something.
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { HazardRate, PatrolCount, ScoreDeduction, Deductions } from '../src/assessment/scores'
 import type { CampaignUnit, PatrolShares, PatrolUnit } from '../src/data_map/replies'
 import type { Completion } from '../src/supervision/completion'
-import { type District, startDistrict } from './server'
+import { ask, district, rowsOf, type Query } from './testDistrict'
 import { stamp } from './world/clock'
 import { newFinding, newInspection } from './world/inspections'
-
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
 
 const now = new Date()
 const month = { year: now.getFullYear(), month: now.getMonth() + 1 }
@@ -18,22 +14,16 @@ const [first, last] = [1, 31].map(
   (day) => `${stamp(now).slice(0, 8)}${String(day).padStart(2, '0')}`,
 )
 
-type Query = Record<string, string | number>
-
-async function ask<Rows>(path: string, query: Query, method = 'GET'): Promise<Rows> {
-  const fields: Query = { userId: district.world.person('district leader').id, ...query }
-  const parameters = new URLSearchParams(fields as Record<string, string>)
-  const url = `${district.url}/SecurityKelmor/${path}?${parameters}`
-  return (await (await fetch(url, { method })).json()).rows
-}
+const load = <Rows>(path: string, query: Query) =>
+  rowsOf<Rows>(path, { userId: district.world.person('district leader').id, ...query })
 
 /** What each screen says about the patrols and hazards of a street in this month. */
 async function patrolsOf(dwId: number) {
-  const share = await ask<PatrolShares>('partroInspection/piechart', { dwId, ...month })
-  const units = await ask<PatrolUnit[]>('partroInspection/statisticslist', month)
-  const counts = await ask<PatrolCount[]>('performancereport/selectXcNumDw', month)
-  const rates = await ask<HazardRate[]>('performancereport/selectIssueLowest', month)
-  const campaign = await ask<CampaignUnit[]>('hundredDayAction/statistics', {
+  const share = await load<PatrolShares>('/partroInspection/piechart', { dwId, ...month })
+  const units = await load<PatrolUnit[]>('/partroInspection/statisticslist', month)
+  const counts = await load<PatrolCount[]>('/performancereport/selectXcNumDw', month)
+  const rates = await load<HazardRate[]>('/performancereport/selectIssueLowest', month)
+  const campaign = await load<CampaignUnit[]>('/hundredDayAction/statistics', {
     ...{ unitType: 1, startDate: first!, endDate: last! },
   })
   const ofUnit = <Row extends { dwId: unknown }>(rows: Row[]) =>
@@ -70,17 +60,17 @@ test('patrols and hazards of a street count the same everywhere', async () => {
   })
 
   const deletion = { userId: user, noweInfoId: hazard.id }
-  await ask('partroInspection/deletePatrolById', deletion, 'POST')
+  await ask('/partroInspection/deletePatrolById', deletion, { method: 'POST' })
   expect(await patrolsOf(street)).toEqual(before)
 })
 
 test('plans that are open in the dashboard cost points, and no others', async () => {
   for (const dwId of [11, 21]) {
-    const { list } = await ask<Deductions>('performancereport/selectDwNumDec', {
+    const { list } = await load<Deductions>('/performancereport/selectDwNumDec', {
       ...{ dwId, ...month, pageSize: 1000 },
     })
     for (const [kind, sort] of [6, 7, 1].entries()) {
-      const { total, num } = await ask<Completion>(`monitoringPlan/planFinishStatus${kind + 1}`, {
+      const { total, num } = await load<Completion>(`/monitoringPlan/planFinishStatus${kind + 1}`, {
         ...{ dwId, ...month },
       })
       const open = (list as ScoreDeduction[])

@@ -1,5 +1,5 @@
 // Goes down from the figures of each unit to the lists behind them.
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type {
   ArchivePage,
   ArchiveStatistics,
@@ -10,21 +10,9 @@ import type {
   ResidenceTotals,
 } from '../../src/archive_stats/replies'
 import type { DangerousHouse } from '../../src/housing/records'
-import { type District, startDistrict } from '../server'
+import { district, rowsOf, type Query } from '../testDistrict'
 import { stamp } from '../world/clock'
 import { newFinding, newInspection } from '../world/inspections'
-
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-type Query = Record<string, string | number>
-
-async function ask<Rows>(path: string, query: Query, method = 'GET'): Promise<Rows> {
-  const parameters = new URLSearchParams(query as Record<string, string>)
-  const reply = await fetch(`${district.url}/SecurityKelmor/${path}?${parameters}`, { method })
-  return (await reply.json()).rows
-}
 
 const sum = (list: { num: number }[]) => list.reduce((all, { num }) => all + num, 0)
 
@@ -34,9 +22,9 @@ async function check(kind: string, query: Query, faults: unknown[]): Promise<num
     said === found || faults.push([kind, query, figure, said, found])
   const listed = async (more: Query) => {
     const page = { ...query, ...more, pageNum: 1, pageSize: 50 }
-    return (await ask<ArchivePage<unknown>>(`archives/${kind}/list`, page)).total
+    return (await rowsOf<ArchivePage<unknown>>(`/archives/${kind}/list`, page)).total
   }
-  const counted = await ask<ArchiveStatistics>(`archives/${kind}/statistics`, query)
+  const counted = await rowsOf<ArchiveStatistics>(`/archives/${kind}/statistics`, query)
   const { total, dwStatistics, categoryStatistics, lowRiseBuilding, highRiseBuilding } = counted
   for (const { typeId, typeName, num } of categoryStatistics)
     compare(typeName, num, await listed({ type: typeId }))
@@ -66,7 +54,7 @@ const people = [
 
 test.each(people)('every figure of a %s opens as many archives as it says', async (label) => {
   const { id: userId } = district.world.person(label)
-  const hub = await ask<Record<string, number>>('archives/statistics', { userId })
+  const hub = await rowsOf<Record<string, number>>('/archives/statistics', { userId })
   const faults: unknown[] = []
   const totals = {
     jzwCount: await check('jzw', { userId }, faults),
@@ -102,12 +90,12 @@ test.each(people)('the older figures of a %s lead to as many archives', async (l
   const faults: unknown[] = []
   for (const [kind, own, other] of older) {
     const down = async (path: string, query: Query): Promise<number> => {
-      const reply = await ask<OlderReply>(path, query, 'POST')
+      const reply = await rowsOf<OlderReply>(`/${path}`, query, { method: 'POST' })
       let sum = 0
       for (const [dwId, count, isListed] of placesIn(reply)) {
         const list = { userId, dwId, pageNum: 1, pageSize: 50 }
         const behind = isListed
-          ? (await ask<ArchivePage<unknown>>(`archives/${kind}/list`, list)).total
+          ? (await rowsOf<ArchivePage<unknown>>(`/archives/${kind}/list`, list)).total
           : await down(other, { userId, dwId })
         if (behind !== count) faults.push([kind, dwId, count, behind])
         sum += count
@@ -128,11 +116,11 @@ test.each(people)('the housing figures of a %s lead to as many houses', async (l
     figure[1] === figure[2] || faults.push(figure)
 
   const houses = async (query: Query) => {
-    const counted = await ask<ArchiveStatistics>('dilapidatedHouse/statistics', query)
+    const counted = await rowsOf<ArchiveStatistics>('/dilapidatedHouse/statistics', query)
     const { total, dwStatistics, categoryStatistics, dilapidatedHouseList } = counted
     for (const { typeId, num } of categoryStatistics) {
       const page = { ...query, typeId, pageNum: 1, pageRows: 500 }
-      const list = await ask<DangerousHouse[]>('dilapidatedHouse/list', page)
+      const list = await rowsOf<DangerousHouse[]>('/dilapidatedHouse/list', page)
       compare(`type ${typeId}`, num, list.length)
     }
     for (const { dwId, dwName, num } of dwStatistics)
@@ -141,15 +129,15 @@ test.each(people)('the housing figures of a %s lead to as many houses', async (l
     compare('houses', total, below)
     return total
   }
-  const hub = await ask<Record<string, number>>('archives/statistics', { userId })
+  const hub = await rowsOf<Record<string, number>>('/archives/statistics', { userId })
   compare('dangerous houses', hub.wfCount, await houses({ userId }))
 
   const buildings = async (dwId: number | '') => {
     const query = { userId, headingId: 17, dwId }
-    const counted = await ask<HousingTotals>('farmingTurnNot/nzfData', query)
+    const counted = await rowsOf<HousingTotals>('/farmingTurnNot/nzfData', query)
     for (const { id, mc, nzfNumber } of counted.dwCount) {
       const list = { communityId: id, page: 1, rows: 500 }
-      const found = await ask<unknown[]>('farmingTurnNot/selectFarmingTurnNotList', list)
+      const found = await rowsOf<unknown[]>('/farmingTurnNot/selectFarmingTurnNotList', list)
       compare(mc, nzfNumber, found.length)
       if (id !== counted.dwId) compare(mc, nzfNumber, await buildings(id))
     }
@@ -166,9 +154,10 @@ test.each([
   const { id } = district.world.person('district leader')
   const faults: unknown[] = []
   const listed = async (dwid: number) =>
-    (await ask<unknown[]>('archives/ListResidential', { dwid, xqtype, page: 1, rows: 500 })).length
+    (await rowsOf<unknown[]>('/archives/ListResidential', { dwid, xqtype, page: 1, rows: 500 }))
+      .length
   const down = async (query: Query) => {
-    const counted = await ask<EstateTotals>('archives/lookResidential', { ...query, xqtype })
+    const counted = await rowsOf<EstateTotals>('/archives/lookResidential', { ...query, xqtype })
     for (const { id, jc, lev, count } of counted.dw) {
       const behind = lev === 2 ? await listed(id) : await down({ id, lev, type: 2 })
       if (behind !== count) faults.push([jc, count, behind])
@@ -186,10 +175,13 @@ test('a patrol, its hazard and the rectification count from the street down to t
   const worker = world.person('street worker')
   const shop = world.archives.find((one) => one.kind === 'jxmd' && one.record.communityId === 111)!
   const load = async () => {
-    const rows = await ask<ArchiveStatistics>('archives/jxmd/statistics', { userId: worker.id })
+    const rows = await rowsOf<ArchiveStatistics>('/archives/jxmd/statistics', { userId: worker.id })
     const { patrolStatistics, dangerStatistics, rectificationStatistics } = rows
     const query = { userId: worker.id, pageSize: 500 }
-    const page = await ask<ArchivePage<{ id: number; xcNum: number }>>('archives/jxmd/list', query)
+    const page = await rowsOf<ArchivePage<{ id: number; xcNum: number }>>(
+      '/archives/jxmd/list',
+      query,
+    )
     return [
       ...[patrolStatistics, dangerStatistics, rectificationStatistics].map(sum),
       page.list.find(({ id }) => id === shop.id)!.xcNum,

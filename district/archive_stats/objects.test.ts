@@ -1,16 +1,9 @@
 // What a search form finds, and what a map shows behind a figure.
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type District, startDistrict } from '../server'
+import { expect, test } from 'vitest'
+import { ask, district, type Query } from '../testDistrict'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-async function ask(path: string, query: Record<string, string | number>) {
-  const own = { userId: district.world.person('district leader').id, ...query }
-  const parameters = new URLSearchParams(own as unknown as Record<string, string>)
-  return (await fetch(`${district.url}/SecurityKelmor/${path}?${parameters}`)).json()
-}
+const find = (path: string, query: Query) =>
+  ask(`/${path}`, { userId: district.world.person('district leader').id, ...query })
 
 const kinds = {
   jzw: {
@@ -48,8 +41,8 @@ test.each(Object.entries(kinds))(
   async (kind, of) => {
     const all = district.world.archives.filter((one) => one.kind === kind)
     const record = all.at(-1)!.record as unknown as Record<string, string | number>
-    const ids = async (query: Record<string, string | number>) =>
-      (await ask(of.search, query)).rows.map(({ id }: { id: number }) => id)
+    const ids = async (query: Query) =>
+      (await find(of.search, query)).rows.map(({ id }: { id: number }) => id)
     for (const [name, field] of Object.entries({ ...of.texts, ...of.codes })) {
       const same = all.filter((one) => (one.record as never)[field] === record[field])
       expect(await ids({ [name]: record[field]! }), name).toEqual(same.map(({ id }) => id))
@@ -58,10 +51,10 @@ test.each(Object.entries(kinds))(
     const [located, others] = [await ids({ haveMap: 1 }), await ids({ haveMap: 0 })]
     expect(located.length + others.length).toBe(all.length)
 
-    const page = await ask(of.search, { [of.area]: 111, page: 2, pageSize: 3, haveMap: -1 })
+    const page = await find(of.search, { [of.area]: 111, page: 2, pageSize: 3, haveMap: -1 })
     expect(page.rows).toHaveLength(Math.min(3, page.total - 3))
-    const { rows } = await ask(of.behindFigure, { dwId: '111,112' })
-    const inOther = await ask(of.search, { [of.area]: 112 })
+    const { rows } = await find(of.behindFigure, { dwId: '111,112' })
+    const inOther = await find(of.search, { [of.area]: 112 })
     expect(rows).toHaveLength(page.total + inOther.total)
   },
 )

@@ -1,5 +1,5 @@
 // A score is 100 less the deductions behind it, and each of these is what lies behind it in turn.
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type {
   DeductionPart,
   Deductions,
@@ -9,26 +9,15 @@ import type {
   ScoreDeduction,
   ScoredUnit,
 } from '../../src/assessment/scores'
-import { type District, startDistrict } from '../server'
+import { district, rowsOf, type Query } from '../testDistrict'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-type Query = Record<string, string | number>
-
-async function ask<Rows>(path: string, query: Query): Promise<Rows> {
-  const parameters = new URLSearchParams(query as Record<string, string>)
-  const url = `${district.url}/SecurityKelmor/${path}?${parameters}`
-  return (await (await fetch(url)).json()).rows
-}
 const points = (rows: { fraction?: number | null }[]) =>
   rows.reduce((sum, { fraction }) => sum + fraction!, 0)
 
 /** What the parts of a deduction cost, where it has parts. */
 async function partsOf({ id, classConfigId, configId, dwid, year, month }: ScoreDeduction) {
   const parts = (path: string, query: Query) =>
-    ask<DeductionPart[]>(`performancereport/selectPoint/${path}`, query)
+    rowsOf<DeductionPart[]>(`/performancereport/selectPoint/${path}`, query)
   if (classConfigId === 6 || classConfigId === 7)
     return parts('jdjcjh/ybzd', { dwId: dwid, configId: classConfigId, year, month: month! })
   if (configId === 20) return parts('xcpc', { id })
@@ -60,12 +49,12 @@ test.each([
   const userId = district.world.person('district leader').id
   const found = new Set<number>()
   for (const isStreet of [1, 2]) {
-    const units = await ask<ScoredUnit[]>('performancereport/selectNumList', {
+    const units = await rowsOf<ScoredUnit[]>('/performancereport/selectNumList', {
       ...{ userId, ...period, isStreet, order: 1 },
     })
     for (const { id, getNum, num } of units) {
       expect(getNum + num).toBeCloseTo(100)
-      const { list, typeNum } = await ask<Deductions>('performancereport/selectDwNumDec', {
+      const { list, typeNum } = await rowsOf<Deductions>('/performancereport/selectDwNumDec', {
         ...{ userId, ...period, dwId: id, pageSize: 1000 },
       })
       expect(points(list!)).toBeCloseTo(num)
@@ -85,12 +74,15 @@ test('patrol counts and hazard rates are the lists behind them', async () => {
   const userId = district.world.person('district leader').id
   const month = monthOf(lastMonth)
   const total = async (path: string, query: Query) =>
-    (await ask<{ total: number }>(path, { ...query, ...month })).total
+    (await rowsOf<{ total: number }>(`/${path}`, { ...query, ...month })).total
 
-  const counts = await ask<PatrolCount[]>('performancereport/selectXcNumDw', { userId, ...month })
+  const counts = await rowsOf<PatrolCount[]>('/performancereport/selectXcNumDw', {
+    userId,
+    ...month,
+  })
   expect(counts.some(({ xcNum }) => xcNum > 0)).toBe(true)
   for (const { dwId, xcNum } of counts) {
-    const people = await ask<PersonCount[]>('performancereport/selectXcNumPeople', {
+    const people = await rowsOf<PersonCount[]>('/performancereport/selectXcNumPeople', {
       ...{ dwId, ...month },
     })
     expect(people.reduce((sum, { num }) => sum + num, 0)).toBe(xcNum)
@@ -98,11 +90,11 @@ test('patrol counts and hazard rates are the lists behind them', async () => {
       expect(await total('partroInspection/peopleList', { userId })).toBe(num)
   }
 
-  const rates = await ask<HazardRate[]>('performancereport/selectIssueLowest', {
+  const rates = await rowsOf<HazardRate[]>('/performancereport/selectIssueLowest', {
     ...{ userId, ...month },
   })
   for (const { dwId, num } of rates) {
-    const within = await ask<HazardRate[]>('performancereport/selectIssueLowestDw', {
+    const within = await rowsOf<HazardRate[]>('/performancereport/selectIssueLowestDw', {
       ...{ dwId, ...month },
     })
     expect(within.reduce((sum, one) => sum + one.num, 0)).toBe(num)

@@ -1,5 +1,5 @@
 // Every figure of the special street is the length or the sum of what stands behind it.
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import {
   pointsOf,
   workCounts,
@@ -9,32 +9,21 @@ import {
   type UnitPoints,
   type WorkCount,
 } from '../../src/assessment/street'
-import { type District, startDistrict } from '../server'
+import { ask } from '../testDistrict'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-type Query = Record<string, string | number>
-
-async function ask<Rows>(path: string, query: Query): Promise<{ rows: Rows; total: number }> {
-  const parameters = new URLSearchParams(query as Record<string, string>)
-  const url = `${district.url}/SecurityKelmor/performancereport/${path}?${parameters}`
-  return (await fetch(url)).json()
-}
 const lastMonth = new Date()
 lastMonth.setDate(0)
 const [year, month] = [lastMonth.getFullYear(), lastMonth.getMonth() + 1]
 
 test.each([1, 2])('the work of each unit, in table %d', async (type) => {
   const query = { userId: 1, timeType: 1, time: `${year}/${month}/01`, type }
-  const { rows } = await ask<StreetWork>('BehaviorAssessment', query)
+  const { rows } = await ask<StreetWork>('/performancereport/BehaviorAssessment', query)
   const fields = type === 1 ? (['num'] as const) : (Object.keys(workCounts) as WorkCount[])
   const found = new Set<string>()
   for (const unit of rows.list!)
     for (const [place, field] of fields.entries()) {
       const behind = { ...query, dwId: unit.id, selectType: place + 1 }
-      const { total } = await ask('BehaviorAssessmentList', behind)
+      const { total } = await ask('/performancereport/BehaviorAssessmentList', behind)
       expect(total, `${unit.mc} ${field}`).toBe(unit[field])
       if (total) found.add(field)
     }
@@ -42,20 +31,28 @@ test.each([1, 2])('the work of each unit, in table %d', async (type) => {
 })
 
 test('the points of a unit are those of its days, and of its people', async () => {
-  const { rows } = await ask<UnitPoints[]>('unitAssessmentStatistics', { year, month })
+  const { rows } = await ask<UnitPoints[]>('/performancereport/unitAssessmentStatistics', {
+    year,
+    month,
+  })
   for (const { dw, totalMinusScore } of rows) {
-    const { rows: days } = await ask<MissedDay[]>('unitAssessmentList', {
+    const { rows: days } = await ask<MissedDay[]>('/performancereport/unitAssessmentList', {
       year,
       month,
       dwId: dw!.id,
     })
     const query = { year, month, unitId: dw!.id }
-    const whole = await ask<PersonPoints[]>('getAssessmentDetailList', { ...query, type: 1 })
+    const whole = await ask<PersonPoints[]>('/performancereport/getAssessmentDetailList', {
+      ...query,
+      type: 1,
+    })
     expect([pointsOf(days), pointsOf(whole.rows)]).toEqual([totalMinusScore, totalMinusScore])
     const [day] = days
     if (!day) continue
     const of = { ...query, type: 2, unitAssessmentId: day.id }
-    expect((await ask<PersonPoints[]>('getAssessmentDetailList', of)).rows).toHaveLength(1)
+    expect(
+      (await ask<PersonPoints[]>('/performancereport/getAssessmentDetailList', of)).rows,
+    ).toHaveLength(1)
   }
   expect(rows.some(({ totalMinusScore }) => totalMinusScore)).toBe(true)
 })

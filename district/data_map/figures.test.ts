@@ -1,5 +1,5 @@
 // Every figure of patrols and publicity is the length of the list behind it, and a unit is the sum of what is in it.
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { campaignColumns, type CampaignCount } from '../../src/data_map/campaign'
 import type {
   CampaignUnit,
@@ -9,36 +9,28 @@ import type {
   PublicityFigures,
   TrendPoint,
 } from '../../src/data_map/replies'
-import type { PublicityRows } from '../../src/publicity/replies'
-import { type District, startDistrict } from '../server'
+import { ask, district, rowsOf, type Query } from '../testDistrict'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-type Query = Record<string, string | number>
-
-async function ask<Rows>(path: string, query: Query): Promise<Rows> {
-  const parameters = new URLSearchParams(query as Record<string, string>)
-  const url = `${district.url}/SecurityKelmor/partroInspection/${path}?${parameters}`
-  return (await (await fetch(url)).json()).rows
-}
 const sum = (rows: { num: number }[]) => rows.reduce((all, { num }) => all + num, 0)
 
 async function check(query: Query): Promise<number> {
-  const { pie, total } = await ask<PatrolShares>('piechart', query)
-  const points = await ask<TrendPoint[]>('linechart', query)
-  const units = await ask<PatrolUnit[]>('statisticslist', query)
+  const { pie, total } = await rowsOf<PatrolShares>('/partroInspection/piechart', query)
+  const points = await rowsOf<TrendPoint[]>('/partroInspection/linechart', query)
+  const units = await rowsOf<PatrolUnit[]>('/partroInspection/statisticslist', query)
   expect([sum(pie), sum(points), sum(units)], JSON.stringify(query)).toEqual([total, total, total])
   for (const { id, num } of pie) {
-    const behind = await ask<PatrolRecords>('piechartList', { ...query, bigClass: id })
+    const behind = await rowsOf<PatrolRecords>('/partroInspection/piechartList', {
+      ...query,
+      bigClass: id,
+    })
     expect(behind.total).toBe(num)
   }
   for (const { id, name, num, turn } of units) {
     const own = name.includes('本级') ? 2 : ''
     const inside =
       turn === 3
-        ? (await ask<PatrolRecords>('peopleList', { ...query, userId: id })).total
+        ? (await rowsOf<PatrolRecords>('/partroInspection/peopleList', { ...query, userId: id }))
+            .total
         : await check({ ...query, type: own, dwId: id })
     expect(inside, name).toBe(num)
   }
@@ -60,17 +52,15 @@ test.each([
 })
 
 async function checkPublicity(query: Query, place: Query): Promise<number> {
-  const found = await ask<PublicityFigures>('xcbsStatistics', query)
+  const found = await rowsOf<PublicityFigures>('/partroInspection/xcbsStatistics', query)
   const { dwList, userList, typeList, zsList } = found
   const rows = [...(dwList ?? []), ...(userList ?? [])]
   const total = sum(rows)
   expect(sum(zsList!), JSON.stringify(query)).toBe(total)
   const { userId, year } = query
   const listed = async (more: Query) => {
-    const url = `${district.url}/SecurityKelmor/partroInspection/grczlb?`
-    const sent = { userId, time: `${year}-00-01`, ...place, ...more } as Record<string, string>
-    const page = (await (await fetch(url + new URLSearchParams(sent))).json()) as PublicityRows
-    return page.total
+    const query = { userId, time: `${year}-00-01`, ...place, ...more }
+    return (await ask('/partroInspection/grczlb', query)).total
   }
   for (const { id, num } of typeList!) expect(await listed({ cId: id })).toBe(num)
   for (const { userid, num } of userList ?? [])
@@ -102,20 +92,17 @@ const listed = [1, 2, 3, 5, 8, 9, 10, 11, 13, 14, 15, 16]
 test.each([1, 2])('the campaign opens exactly what it counted (view %i)', async (unitType) => {
   const { id: userId } = district.world.people.find(({ label }) => label === 'district leader')!
   const year = new Date().getFullYear() - 1
-  const root = `${district.url}/SecurityKelmor/hundredDayAction`
-  const get = async (path: string, query: Query) => {
-    const reply = await fetch(`${root}/${path}?${new URLSearchParams(query as never)}`)
-    return (await reply.json()).rows
-  }
   const days = { startDate: `${year}-12-01`, endDate: `${year}-12-31` }
-  const units: CampaignUnit[] = await get('statistics', { userId, unitType, ...days })
+  const asked = { userId, unitType, ...days }
+  const units = await rowsOf<CampaignUnit[]>('/hundredDayAction/statistics', asked)
   expect(units.some(({ checkPoint }) => checkPoint! > 0)).toBe(true)
   for (const unit of units)
     for (const [field, { opens }] of Object.entries(campaignColumns)) {
       const { type } = opens
       if (!listed.includes(type)) continue
       const query = { unitId: unit.unitId!, type, timeType: 1, time: `${year}-12`, unitType }
-      const { luoshi = [], guanlian = [], list = [] } = await get('list', query)
+      const { rows } = await ask('/hundredDayAction/list', query)
+      const { luoshi = [], guanlian = [], list = [] } = rows
       expect([...luoshi, ...guanlian, ...list], `${unit.unitName} ${field}`).toHaveLength(
         unit[field as CampaignCount]!,
       )

@@ -1,12 +1,9 @@
 // Hazards between units, as the requests of several phones: who can see to one, and what comes twice.
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
-import { type District, startDistrict } from '../server'
+import { beforeEach, expect, test } from 'vitest'
+import { ask, district } from '../testDistrict'
 import type { Finding } from '../world/inspections'
 
-let district: District
 let finding: Finding
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
 beforeEach(() => {
   const { findings, transfers, inspections } = district.world
   finding = findings.find(
@@ -20,13 +17,6 @@ beforeEach(() => {
 
 const person = (label: string) => district.world.person(label).id
 
-async function ask(path: string, query: Record<string, unknown>, json?: object) {
-  const text = new URLSearchParams(query as Record<string, string>)
-  const headers = { 'Content-Type': 'application/json' }
-  const post = json && { method: 'POST', headers, body: JSON.stringify(json) }
-  return (await fetch(`${district.url}/SecurityKelmor${path}?${text}`, post)).json()
-}
-
 const order = (label: string, ...units: number[]) => ({
   limitTime: '2027-3-5',
   noweInfoId: finding.id,
@@ -34,13 +24,13 @@ const order = (label: string, ...units: number[]) => ({
   receiveList: units.map((receiveDwId) => ({ receiveDwId, receiveUserId: '' })),
 })
 const transfer = async (label: string, ...units: number[]) =>
-  (await ask('/circulation/transfer', {}, order(label, ...units))).code
+  (await ask('/circulation/transfer', {}, { json: order(label, ...units) })).code
 const sent = () => district.world.transfers.filter((one) => one.finding === finding.id)
 
 async function receive(label: string, unit: number) {
   const { id } = sent().findLast(({ to }) => to.unit === unit)!
   const query = { userId: person(label), patrolCirculationRecordId: id }
-  return (await ask('/circulation/receive', query, {})).code
+  return (await ask('/circulation/receive', query, { json: {} })).code
 }
 
 /** Whether the hazard is somebody else's for now. */
@@ -72,7 +62,11 @@ test('a hazard is with one unit after the other, and comes back when it is taken
   expect(await isElsewhere('street section worker')).toBe(true)
   const [first] = sent()
   const recall = (label: string, id: number) =>
-    ask('/circulation/recall', { userId: person(label), patrolCirculationRecordId: id }, {})
+    ask(
+      '/circulation/recall',
+      { userId: person(label), patrolCirculationRecordId: id },
+      { json: {} },
+    )
   expect(await recall('community leader', first!.id)).toMatchObject({ msg: '对方已再次移交' })
   expect(await recall('street section worker', sent().at(-1)!.id)).toMatchObject({ code: 0 })
   expect(await recall('community leader', first!.id)).toMatchObject({ code: 0 })

@@ -1,19 +1,7 @@
 // Dangerous houses and converted rural housing: listed by unit, saved with their files, deleted.
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type District, startDistrict } from '../server'
+import { expect, test } from 'vitest'
+import { ask, district } from '../testDistrict'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'full' })))
-afterAll(() => district.close())
-
-async function ask(path: string, method = 'GET', json?: object) {
-  const response = await fetch(`${district.url}/SecurityKelmor${path}`, {
-    method,
-    headers: { 'Content-Type': 'application/json' },
-    body: json && JSON.stringify(json),
-  })
-  return response.json()
-}
 const who = (label: string) => district.world.person(label).id
 
 test.each([

@@ -1,20 +1,11 @@
 // One patrol from its start to the signed record, as the requests of a phone; and what may go wrong.
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type District, startDistrict } from '../server'
+import { expect, test } from 'vitest'
+import { ask, district } from '../testDistrict'
 import { day } from '../world/clock'
 import { equipment } from '../world/equipment'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
 type Fields = Record<string, string | number | Blob>
 
-async function ask(path: string, query: Fields = {}, init?: RequestInit) {
-  const parameters = new URLSearchParams(query as Record<string, string>)
-  const response = await fetch(`${district.url}/SecurityKelmor${path}?${parameters}`, init)
-  return response.json()
-}
 function send(path: string, fields: Fields) {
   const body = new FormData()
   for (const [name, value] of Object.entries(fields))
@@ -206,9 +197,8 @@ test('leaving an edit brings back the answers and hazards of the finished record
   await ask('/Xx/insertPatrolTroubleshootInfo', added)
   expect(await load()).toHaveLength(items.length + 1)
 
-  const body = JSON.stringify({ id, patrolTroubleshootInfoList: finished })
-  const headers = { 'Content-Type': 'application/json' }
-  const restored = await ask('/Xx/restoreData', {}, { method: 'POST', headers, body })
+  const json = { id, patrolTroubleshootInfoList: finished }
+  const restored = await ask('/Xx/restoreData', {}, { json })
   expect(restored.rows).toBe('还原成功！')
   expect(await load()).toEqual(finished)
   const { rows } = await ask('/partroInspection/dangerList', { patrolTroubleshoot: id })
@@ -265,10 +255,9 @@ test('an equipment patrol ends without signatures; one that is posted twice coun
   expect(record.rows).toMatchObject({ unitsName: room.name, temperature: '21', humidity: '40' })
 
   const yh = [{ name: '门锁完好', patrolConfigId: 1, isok: 0 }]
-  const body = JSON.stringify({ id: room.id, userId, typeId: 3, number: 1, yh })
-  const headers = { 'Content-Type': 'application/json' }
+  const json = { id: room.id, userId, typeId: 3, number: 1, yh }
   for (const count of [2, 3]) {
-    await ask('/partroInspection/unnetEquipmentSave', {}, { method: 'POST', headers, body })
+    await ask('/partroInspection/unnetEquipmentSave', {}, { json })
     expect(await inspected()).toBe(count)
   }
 })

@@ -1,18 +1,9 @@
 // What every screen of the frame asks, for everybody whom one can sign in as.
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type District, startDistrict } from '../server'
+import { expect, test } from 'vitest'
+import { ask, district } from '../testDistrict'
 import { equipment } from '../world/equipment'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-const bases = ['/SecurityKelmor', '/PellorApp', '/SecuritySunmere', '/SecurityTollan']
-
-async function ask(path: string, edition = 1, options?: RequestInit) {
-  const response = await fetch(district.url + bases[edition - 1] + path, options)
-  return response.json()
-}
+const editions = ['SecurityKelmor', 'PellorApp', 'SecuritySunmere', 'SecurityTollan']
 
 test.each([
   [0, '/user/permission?userId=ID'],
@@ -33,8 +24,9 @@ test.each([
   [0, '/archives/statistics?userId=ID'],
   [0, '/archives/getUser?userid=ID'],
 ])('code %i for everybody: %s', async (code, path) => {
-  for (const { id, label, editions } of district.world.people) {
-    const reply = await ask(path.replace('ID', String(id)), editions[0])
+  for (const { id, label, editions: own } of district.world.people) {
+    const edition = editions[own[0]! - 1]
+    const reply = await ask(path.replace('ID', String(id)), {}, { edition })
     expect({ label, code: reply.code }).toEqual({ label, code })
   }
   expect(await ask(path.replace('ID', '7'))).toMatchObject({ code: 500 })
@@ -44,12 +36,12 @@ test('a photo is served again under its path; anything else is refused with a re
   const upload = (content: BlobPart[], type: string) => {
     const body = new FormData()
     body.set('multipartFile', new File(content, 'photo.png', { type }))
-    return ask('/partroInspection/uploadImg', 1, { method: 'POST', body })
+    return ask('/partroInspection/uploadImg', {}, { method: 'POST', body })
   }
   const png = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10, 1, 2, 3])
   const { code, rows: path } = await upload([png], 'image/png')
   expect(code).toBe(200)
-  const stored = await fetch(`${district.url}${bases[2]}${path}`)
+  const stored = await fetch(`${district.url}/${editions[2]}${path}`)
   expect(stored.headers.get('content-type')).toBe('image/png')
   expect(new Uint8Array(await stored.arrayBuffer())).toEqual(png)
 
@@ -63,17 +55,13 @@ test('an equipment check that was made offline counts once it has arrived', asyn
   const { world } = district
   const { id: userId } = world.person('Dravik equipment keeper')
   const room = equipment(world)[0]!
+  const edition = editions[1]
   const inspected = async () => {
-    const { rows } = await ask(`/partroInspection/selectEquipmentVague?content=${room.name}`, 2)
-    return rows[0].num
+    const query = { content: room.name }
+    return (await ask('/partroInspection/selectEquipmentVague', query, { edition })).rows[0].num
   }
   expect(await inspected()).toBe(0)
-  const post = (path: string, body: object) =>
-    ask(path, 2, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(body),
-    })
+  const post = (path: string, json: object) => ask(path, {}, { edition, json })
   const yh = [{ name: '门锁完好', patrolConfigId: 1, isok: 1 }]
   await post('/partroInspection/unnetEquipmentSave', { id: room.id, userId, typeId: 1, yh })
   const equipmentInfoVoList = [{ ptid: room.devices[1]!.id, voltage: '220,221,219' }]

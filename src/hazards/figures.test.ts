@@ -1,6 +1,6 @@
 // Goes down every way from the figures of each role, as the sample district counts them.
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { startDistrict, type District } from '../../district/server'
+import { expect, test, vi } from 'vitest'
+import { ask, district } from '../../district/testDistrict'
 import type { AskOptions, Fields } from '@/common/asking/ask'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { user } from '@/common/user'
@@ -22,17 +22,8 @@ import {
 import { areaFields, hazardRequest, readOpenedBy } from './hazardQuery'
 import { openHazardFigures } from './open'
 
-let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
-afterAll(() => district.close())
-
-async function ask(path: string, { query = {} }: AskOptions = {}) {
-  const fields = Object.entries(query).filter(([, value]) => value !== undefined)
-  const text = new URLSearchParams(fields.map(([name, value]) => [name, String(value)]))
-  return (await fetch(`${district.url}/SecurityKelmor${path}?${text}`)).json()
-}
 vi.mock('@/common/asking/ask', () => ({
-  ask: (path: string, options: AskOptions) => ask(path, options),
+  ask: (path: string, { query }: AskOptions) => ask(path, query),
 }))
 
 /** What the screens so far have left: nothing is tidied up by the phone's back key. */
@@ -49,7 +40,7 @@ const fields = ['yhNum', 'yzg', 'lsgk', 'wzg'] as const
 /** How many hazards the list holds that has just been opened. */
 async function listed() {
   const { path, query } = hazardRequest(readOpenedBy(), user.id)!
-  const { rows } = await ask(path, { query: { ...query, page: 1, pageSize: 50 } })
+  const { rows } = await ask(path, { ...query, page: 1, pageSize: 50 })
   return rows?.total
 }
 
@@ -62,7 +53,7 @@ async function check(route: string, way: string, faults: unknown[], choice: Part
   const compare = (figure: string, said: unknown, found: unknown) =>
     said === found || faults.push([way, figure, said, found])
 
-  const asked = { query: figuresQuery(of, enter()) }
+  const asked = figuresQuery(of, enter())
   const load = async (name: string) => (await ask(`/remediaHiddenDangers/${name}`, asked)).rows
   const categories = await load('archivesType')
   const { timeLimitNumber, iETheChangeNumber, superviseNumber } = await load('dangerTypeCount')
