@@ -255,7 +255,10 @@ test('whoever walks along hears of the end, and how it came', async ({ phone, di
   const stopped = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
   stopped.end = stamp()
-  await phone.sees('没有上传成功')
+  // The refused place and the end are told as their answers come.
+  const [refused, ended] = ['没有上传成功', '本次巡查已结束']
+  await phone.sees(new RegExp(`${refused}|${ended}`))
+  const first = await phone.page.getByRole('alertdialog').innerText()
   await phone.tap('确定')
-  await phone.sees('本次巡查已结束')
+  await phone.sees(first.includes(refused) ? ended : refused)
 })
