@@ -1,7 +1,30 @@
+import type { Linter } from 'eslint'
 import { globalIgnores } from 'eslint/config'
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import pluginVue from 'eslint-plugin-vue'
 import skipFormatting from '@vue/eslint-config-prettier/skip-formatting'
+
+/** Subsystems whose designs others share; of the rest they know what `open`, `keys` and `kinds` offer. */
+const designs = 'archives|archive_stats|data_map|hazards|patrol|patrol_records|publicity|video'
+
+/** What the files of a folder may import from outside it, types aside. */
+const mayImport = (folder: string, allowed: string): Linter.Config => ({
+  files: [`src/${folder}/**`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          {
+            regex: `^@/(?!${allowed})`,
+            allowTypeImports: true,
+            message: 'CONTRIBUTING.md, "A hand-over", tells what other folders offer.',
+          },
+        ],
+      },
+    ],
+  },
+})
 
 export default defineConfigWithVueTs(
   { name: 'app/files-to-lint', files: ['**/*.{ts,mts,vue}'] },
@@ -14,5 +37,8 @@ export default defineConfigWithVueTs(
       'vue/multi-word-component-names': 'off',
     },
   },
+  mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
+  mayImport('common', '(common|platform)/'),
+  mayImport('platform', 'platform/'),
   skipFormatting,
 )

@@ -5,8 +5,8 @@ import type { ChoiceByMc } from '@/archives/replies'
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { choicesOf, label } from '@/common/words/codes'
-import type { CardFields } from '@/webview/ObjectCard.vue'
-import type { ObjectType } from '@/webview/TypeFilter.vue'
+import type { CardFields } from './ArchiveCard.vue'
+import type { ObjectType } from './TypeFilter.vue'
 import type { ArchiveRows } from './replies'
 
 export type MapKind = ArchiveIn<'list'>

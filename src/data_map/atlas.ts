@@ -5,7 +5,7 @@ import { everywhere } from '@/common/choosing/useAreaScope'
 import { label } from '@/common/words/codes'
 import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
 import { distance, parseJwd, type Point } from '@/platform/map'
-import type { CardFields } from '@/webview/ObjectCard.vue'
+import type { CardFields } from '@/archive_stats/ArchiveCard.vue'
 import type { MapSearch } from './keys'
 import type { AtlasObject } from './replies'
 

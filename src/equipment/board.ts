@@ -3,7 +3,7 @@ import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { listIn } from '@/common/asking/listIn'
 import { rights, user } from '@/common/user'
-import { entriesByType, keepEntries, keptEntries, lastCounts, lastEntries } from './copies'
+import { entriesByType, keepEntries, keptEntries, lastCounts, lastEntries } from './keys'
 import type { DayCounts, EquipmentEntry } from './replies'
 
 /** How many entries there are of each type. */

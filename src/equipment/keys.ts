@@ -1,8 +1,11 @@
 // What opens the equipment to inspect.
 import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
+import { dateFormat } from '@/common/words/dates'
 // What was patrolled without a network goes out before what was read.
 import '@/patrol/keys'
+import type { EquipmentCount } from '@/shell/keys'
+import type { EquipmentEntry, EquipmentType } from './replies'
 
 /** The user's app type, for the programs that read it of this launch only. */
 export const appTypeOfLaunch = launch.text('appType')
@@ -41,6 +44,62 @@ export const deletedPatrol = launch.number('sssbxcshow')
 /** The place of that row. */
 export const openedPlace = launch.number('sssbxcshow_index')
 
+// --- What the board and the search showed last, for days on which no network reaches the equipment ---
+
+export const lastCounts = saved.list<EquipmentCount>('sbss_type_list')
+
+/** The list that was loaded last, whatever its type. */
+export const lastEntries = saved.list<EquipmentEntry>('sbss_liebao')
+
+/** The first entries of each type; lifts have no list of their own. */
+export const entriesByType: Record<number, typeof lastEntries> = {
+  2: saved.list('sbsslb_zy'),
+  3: saved.list('sbsslb_pdf'),
+  4: saved.list('sbsslb_cyfdj'),
+  5: saved.list('sbsslb_cfs'),
+  6: saved.list('sbsslb_xfkzs'),
+  7: saved.list('sbsslb_xfsbf'),
+}
+
+/** What the search has chosen from. */
+export const lastTypes = saved.list<EquipmentType>('sbss_list')
+export const lastAreas = saved.list<string>('sbss_quyu')
+export const lastBuildings = saved.list<number | string>('sbss_ld')
+
+/** The day whose inspections the entries tell of. */
+const toldDay = saved.text('sbss_liebao_day')
+
+export const entryId = ({ equipment_id, id }: EquipmentEntry) => equipment_id ?? id ?? ''
+
+const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
+
+export function keepEntries(list: typeof lastEntries, entries: EquipmentEntry[], day: string) {
+  list.set(entries)
+  toldDay.set(day)
+}
+
+/** What is known of a day: what was inspected on another one is still to be done. */
+function entriesOn(day: string, list: typeof lastEntries) {
+  const entries = list.get() ?? []
+  return toldDay.get() === day ? entries : entries.map((one) => ({ ...one, todayNum: 0 }))
+}
+
+/** The entries of a type as they were loaded last. */
+export const keptEntries = (type: number, day = today()) =>
+  entriesOn(day, entriesByType[type] ?? lastEntries)
+
+/** Remembers an inspection without a network, of which the backend can't tell the board yet. */
+export function noteInspected(id: number | string | null | undefined) {
+  for (const list of [lastEntries, ...Object.values(entriesByType)]) {
+    const entries = entriesOn(today(), list).map((one) => {
+      const inspected = String(entryId(one)) === String(id)
+      return inspected ? { ...one, todayNum: (one.todayNum ?? 0) + 1 } : one
+    })
+    if (entries.length) list.set(entries)
+  }
+  toldDay.set(today())
+}
+
 // --- Readings that wait for a network ---
 
 /** What was read at one device of a power distribution or a generator, as it was typed. */
@@ -58,7 +117,7 @@ const inspections = (name: string, key: string) =>
     name,
     list: saved.list(key),
     async request(equipmentInfoVoList, owner, again) {
-      const records = again && (await import('./arrived'))
+      const records = again && (await import('@/patrol/equipmentArrived'))
       if (records && (await records.hasReadings(equipmentInfoVoList, owner, again))) return
       return {
         path: '/partroInspection/equipmentInspection',

@@ -6,7 +6,6 @@ import { recordsClimate } from '@/patrol/keys'
 import { startPatrol } from '@/patrol/open/checkList'
 import { equipmentInspection } from '@/patrol_records/keys'
 import { openRecord } from '@/patrol_records/open'
-import { entryId } from './copies'
 import * as keys from './keys'
 import type { EquipmentEntry, EquipmentRecord } from './replies'
 
@@ -60,7 +59,7 @@ export function openNameSearch(unit: number | string) {
 
 function choose(entry: EquipmentEntry) {
   recordsClimate.set(Number([3, 5].includes(entry.typeId)))
-  keys.openEntry.set(entryId(entry))
+  keys.openEntry.set(keys.entryId(entry))
 }
 
 /** Its archive card. */
@@ -78,7 +77,14 @@ export function inspectEquipment(entry: EquipmentEntry) {
   const { typeId: s_type, typeName: s_type_mc, serialNumber: mc, address } = entry
   const form = forms[s_type]
   if (!form) {
-    const object = { id: entryId(entry), b_type: 'sssb', s_type, s_type_mc, mc, address } as const
+    const object = {
+      id: keys.entryId(entry),
+      b_type: 'sssb',
+      s_type,
+      s_type_mc,
+      mc,
+      address,
+    } as const
     return startPatrol(object, { road: 'archive', row: entry })
   }
   keys.readingMode.set(1)

@@ -261,7 +261,7 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
   name: '设备设施巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
   async request(json, owner, again) {
-    const records = again && (await import('@/equipment/arrived'))
+    const records = again && (await import('./equipmentArrived'))
     if (records && (await records.hasPatrol(json, owner, again))) return
     return { path: '/partroInspection/unnetEquipmentSave', json }
   },

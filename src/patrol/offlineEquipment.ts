@@ -7,7 +7,7 @@ import { waitFor } from '@/common/asking/waitFor'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
-import { noteInspected } from '@/equipment/copies'
+import { noteInspected } from '@/equipment/keys'
 import * as keys from './keys'
 import type { CheckItem, PatrolObject, Unsent } from './keys'
 

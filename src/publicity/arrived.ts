@@ -7,7 +7,7 @@ import { mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { InformationReport, PublicityRows } from './replies'
-import { reportType } from './types'
+import { reportType } from './kinds'
 
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000

@@ -7,7 +7,7 @@ import type { CountedRecord } from '@/patrol_records/replies'
 import { completes } from '@/tasks/keys'
 import { chosenType, chosenTypes, dutyLeaders, shownPublicity } from './keys'
 import type { ActivityType, PublicityRow } from './replies'
-import { isActivity, reportType } from './types'
+import { isActivity, reportType } from './kinds'
 
 type Id = number | string
 

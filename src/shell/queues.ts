@@ -2,6 +2,7 @@
 // declared would be lost with the sign-in.
 import '@/patrol/keys'
 import '@/equipment/keys'
+// eslint-disable-next-line no-restricted-imports -- its keys are loaded at every start, its queues aren't
 import '@/positioned_patrol/kept'
 
 export { clearSaved, replay } from '@/common/asking/outbox'

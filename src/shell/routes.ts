@@ -284,6 +284,8 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/xq_ti_tu_2': kept,
     // Residential communities counted, level 3: a unit chosen on level 2
     '/xq_ti_tu_3': kept,
+    // Residential communities counted by unit, on one screen; not linked
+    '/qiye_ti_tu_4': fresh,
     // Single buildings counted, level 1: the district
     '/dtl_ti_tu_1': kept,
     // Single buildings counted, level 2: one street
@@ -367,8 +369,6 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/qiye_ti_tu_3': kept,
     // Enterprise statistics with all levels on one screen; not linked
     '/qiye_ti_tu': kept,
-    // Residential communities counted by unit, on one screen; not linked
-    '/qiye_ti_tu_4': fresh,
     // Buildings of one unit
     '/mode_list_jzw': kept,
     // Small shops of one unit
@@ -377,8 +377,6 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/mode_list': kept,
     // Enterprises of one unit
     '/mode_list_qy': kept,
-    // Dangerous houses of one community
-    '/mode_list_wf': fresh,
     // Buildings of one category: property nature or height
     '/bzt_list_jzw': kept,
     // Small shops of one category
@@ -400,6 +398,8 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/wf_info2': fresh,
     // Dangerous-house statistics of one community, with its houses
     '/wf_info3': fresh,
+    // Dangerous houses of one community
+    '/mode_list_wf': fresh,
     // Dangerous houses of one type in one unit
     '/wflist': fresh,
     // Dangerous house: its record

@@ -1,5 +1,5 @@
 // The page "webview/huaban": the card of an archived object.
-import ObjectCard from './ObjectCard.vue'
+import ArchiveCard from '@/archive_stats/ArchiveCard.vue'
 import { query, show, tell } from './page'
 
-show(ObjectCard, { record: query, onOpen: tell('跳转'), onClose: tell('关闭') })
+show(ArchiveCard, { record: query, onOpen: tell('跳转'), onClose: tell('关闭') })

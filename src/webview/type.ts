@@ -1,6 +1,6 @@
 // The page "webview/type": the types that an object map can show alone.
 import { query, show, tell } from './page'
-import TypeFilter from './TypeFilter.vue'
+import TypeFilter from '@/archive_stats/TypeFilter.vue'
 
 function types() {
   try {

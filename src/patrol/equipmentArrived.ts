@@ -5,11 +5,11 @@ import { listIn } from '@/common/asking/listIn'
 import type { Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
 import { readDate } from '@/common/words/dates'
-import type { OfflinePatrol } from '@/patrol/keys'
+import type { Reading } from '@/equipment/keys'
+import type { EquipmentRecord, StoredReading } from '@/equipment/replies'
 import type { InspectionRecord } from '@/patrol_records/inspection'
 import { equipmentRooms } from '@/shell/keys'
-import type { Reading } from './keys'
-import type { EquipmentRecord, StoredReading } from './replies'
+import type { OfflinePatrol } from './keys'
 
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000
