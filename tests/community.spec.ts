@@ -9,8 +9,8 @@ test('a house on the map leads to its owners, and the map stays as it was', asyn
   district,
 }) => {
   const { page } = phone
-  await phone.signIn('grid worker')
-  await phone.open('/xqda_xq?id=1111')
+  await phone.signIn('estate manager')
+  for (const step of ['辖企档案', /^小区/, '云栖苑', '小区档案']) await phone.tap(step)
   await phone.sees(/\d+\.\d\d㎡/)
   await phone.tap('楼栋')
   await pin(page, '10栋').tap()

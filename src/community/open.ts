@@ -2,12 +2,15 @@
 import { drillPath } from '@/archive_stats/keys'
 import { resetDrill } from '@/archive_stats/open'
 import { areaKind, areaWord } from '@/archives/keys'
+import { ask } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { open } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { formatJwd, type Point } from '@/platform/map/points'
 import * as keys from './keys'
-import type { Scope, Spot } from './records'
+import type { EstateRow, Scope, Spot } from './records'
 import { pointOf, shapeOf } from './shapes'
 
 type Id = number | string
@@ -52,6 +55,15 @@ export function openEstateRecord(kind: 'xq' | 'dtl', id: Id) {
   keys.estateWord.set(kindAs(kind, 'label'))
   keys.recordStays.drop()
   return open(`/xqda_${kind}`, { id })
+}
+
+/** The record of a residential community that equipment and cameras know as a unit. */
+export async function openEstateOfUnit(unit: Id) {
+  const query = { dwid: unit, xqtype: 0, page: 1, rows: 50 }
+  const reply = await ask<EstateRow[]>('/archives/ListResidential', { query, ok: 1 })
+  if (!reply) return
+  const record = listIn(reply.rows).find(({ dwid }) => String(dwid) === String(unit))
+  return record ? openEstateRecord('xq', record.id) : notice('暂无小区档案')
 }
 
 /** The flats of a house with their owners: to look at (`ck`), or each with its page (`edit`). */
