@@ -93,6 +93,27 @@ test('a form holds the record that it was opened for, and saves nothing it has n
   await phone.doesNotSee('旧名')
 })
 
+test('what nobody changes is saved as it was', async ({ phone, district }) => {
+  const stored = { name: '何小满', type: '', area: '120㎡', phone: ' 15400001234 ', oid: 7 }
+  district.reply('/archives/ownerDec', { code: 1, rows: stored })
+  await phone.signIn('grid worker')
+  await phone.open(`/xqda_yz_edit${owner}`)
+  await phone.tap('建筑面积(㎡)')
+  await phone.tap('备注')
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(district.sent('/archives/UpdatePeopertyOwner').map(({ query }) => query)).toEqual([
+    {
+      id: '1111000000',
+      name: '何小满',
+      certificatesType: '居民身份证',
+      phone: '15400001234',
+      oid: '7',
+      area: '120㎡',
+    },
+  ])
+})
+
 test('a lift has a kind, anything else somebody to call', async ({ phone, district }) => {
   const { page } = phone
   const save = '/archives/UpdatePublicFacilities'

@@ -19,7 +19,8 @@ export function countsIn(world: World, unit: number) {
 export default {
   /** Of the user's own unit, or of an estate. */
   'archives/statistics'({ world, user, number }) {
-    const unit = world.unit(number('dwId')) ?? world.unitOf(user)
+    const named = number('dwId')
+    const unit = world.unit(named) ?? world.unitOf(user)
     const { id, jc, lev, dwlxid } = unit
     const area = areaOf(world, unit).id
     const units = world.within(area)
@@ -35,7 +36,8 @@ export default {
       fxCount: pointsIn(world, 'fxd', units).length,
       xqCount: estatesIn(world, 'xq', units).length,
       dtlCount: estatesIn(world, 'dtl', units).length,
-      monitorNum: camerasIn(world, area).length,
+      // Most residential communities are no units; their cameras are counted all the same.
+      monitorNum: camerasIn(world, world.unit(named) ? area : (named ?? area)).length,
     })
   },
 

@@ -43,7 +43,8 @@ function houseOf(building: Building): House {
     outline: ring.map(toDegrees),
     floors,
     firstFloor: archived?.nature === 3 || block.towers ? 2 : 1,
-    flatsPerFloor: archived?.flatsPerFloor ?? dice(`${address}${sign}`).whole(2, 6),
+    // A school's archive knows no flats in its hostel.
+    flatsPerFloor: archived?.flatsPerFloor || dice(`${address}${sign}`).whole(2, 6),
   }
 }
 
