@@ -64,8 +64,11 @@ test('a reader finds the record and its scope, but no way to change them', async
   await expect(page).toHaveURL(/#\/xqda_map\?/)
   await expect(page.locator('.map path')).toHaveCount(1)
   // Whatever else stands in the address draws nothing.
-  for (const list of ['[{"jwd":"1,2"},{"jwd":"<b>"}]', 'null', '{']) {
-    await phone.open(`/xqda_map?type=line&map_type=正常模式&list=${encodeURIComponent(list)}`)
+  const circle = '简便模式&radius=Infinity&one={"longitude":1,"latitude":2}'
+  for (const query of ['[{"jwd":"1,2"},{"jwd":"<b>"},{"jwd":3}]', 'null', '{']
+    .map((list) => `正常模式&list=${list}`)
+    .concat(circle)) {
+    await phone.open(`/xqda_map?type=line&map_type=${encodeURI(query)}`)
     await expect(page.getByRole('region', { name: '地图' })).toBeVisible()
     await expect(page.locator('.map path')).toHaveCount(0)
   }

@@ -43,10 +43,9 @@ const watch = '#6a4ce0'
 const stats = (kind: ArchiveIn<'stats'>) => (hub: Hub) =>
   hub.ofEstate ? notice('无查看权限') : openStats(kind)
 
-function openSingleBuildings({ ofEstate }: Hub) {
-  const { jc = '' } = user.unit ?? {}
-  const unit = { id: rights.planUnit.get() ?? '', lev: rights.unitLevel.get() ?? 0, jc }
-  return openSingleBuildingStats(unit, ofEstate)
+function openSingleBuildings({ counts, ofEstate }: Hub) {
+  const { dwId, type, dwName } = counts
+  return openSingleBuildingStats({ id: dwId, lev: Number(type), jc: dwName }, ofEstate)
 }
 
 async function openVideo({ counts, mayWatch }: Hub) {

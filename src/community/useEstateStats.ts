@@ -20,9 +20,8 @@ type Figures = UnitFigures<EstateRow>
 
 /** The figures of a unit; without one those of the user's own. */
 async function loadTotals(kind: 'xq' | 'dtl', { id, step }: StatsUnit) {
-  const unit =
-    id === undefined ? { id: user.id, type: 1, lev: 0 } : { id, type: 2, lev: step!.level }
-  const query = { ...unit, xqtype: kind === 'dtl' ? 1 : 0 }
+  const unit = id === undefined ? { id: user.id, type: 1 } : { id, type: 2 }
+  const query = { ...unit, lev: step?.level, xqtype: kind === 'dtl' ? 1 : 0 }
   const reply = await ask<EstateTotals>('/archives/lookResidential', { query, ...figureOptions })
   return reply?.rows
 }
@@ -93,7 +92,7 @@ export const useOwnCommunityStats = () =>
     kind: 'xq',
     rows: estateRows('xq'),
     async load(unit) {
-      const reply = await loadTotals('xq', unit)
+      const reply = await loadTotals('xq', { ...unit, step: { count: 0, level: 0 } })
       return reply && readTotals(reply)
     },
     openUnit: ({ id, name, level = 2 }) => openEstates('xq', { id, lev: level, name }),
