@@ -33,11 +33,11 @@ export function usePatrol(unit: string) {
   function read(rows: LivePatrol) {
     old = false
     take({
-      isEnd: listIn(rows?.isEnd),
-      spotInspectionRecordTime: rows?.spotInspectionRecordTime ?? { BeginDateTime: '' },
-      spotInspectionRecordSix: listIn(rows?.spotInspectionRecordSix),
-      spotInspectionRecordFive: listIn(rows?.spotInspectionRecordFive),
-      spotInspectionRecordTwo: listIn(rows?.spotInspectionRecordTwo),
+      isEnd: listIn(rows.isEnd),
+      spotInspectionRecordTime: rows.spotInspectionRecordTime ?? { BeginDateTime: '' },
+      spotInspectionRecordSix: listIn(rows.spotInspectionRecordSix),
+      spotInspectionRecordFive: listIn(rows.spotInspectionRecordFive),
+      spotInspectionRecordTwo: listIn(rows.spotInspectionRecordTwo),
     })
   }
 
@@ -47,7 +47,7 @@ export function usePatrol(unit: string) {
     do {
       seen = changes
       const reply = await ask<LivePatrol>(path, { form, ...options })
-      if (!reply) return
+      if (!reply?.rows) return
       if (seen === changes) read(reply.rows)
     } while (seen !== changes)
   }

@@ -1,6 +1,6 @@
 // The walk along a patrol's route: each position registers the points that it reaches and draws the track. All
 // of it goes through a queue on the phone, so that neither a cellar nor a reload loses anything.
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { enqueue, giveUp, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { inTime } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
@@ -61,21 +61,28 @@ export function useWalk(of: Patrol) {
   /** When a point that was refused was tried again last. */
   let retried = 0
 
-  let paused = false
   /** While the user ends the patrol, nothing is added to it: it would come too late. */
+  let held: Point[] | undefined
   async function pausedFor(act: () => Promise<unknown>) {
-    paused = true
+    held = []
     try {
       await act()
     } finally {
-      paused = false
+      goOn()
     }
+  }
+
+  /** The patrol may go on all the same. */
+  function goOn() {
+    const missed = held ?? []
+    held = undefined
+    missed.forEach(onFix)
   }
 
   function onFix(at: Point) {
     if (!patrol.value || ended.value) return
     noteGap()
-    if (paused) return
+    if (held) return void held.push(at)
     number++
     const { reached, inTrack, point } = judge(patrol.value, at, number)
     const time = Date.now()
@@ -100,9 +107,14 @@ export function useWalk(of: Patrol) {
   // --- Its end ---
 
   const ended = ref(false)
+  /** Nobody needs to be asked any more whether to end it. */
+  const decided = new AbortController()
+  onScopeDispose(() => decided.abort())
+
   async function finish(message = '您已完成本次点位巡查!') {
     if (ended.value) return
     ended.value = true
+    decided.abort()
     drop(loadedPatrol, lastFix)
     await say(message)
     back(2)
@@ -116,13 +128,22 @@ export function useWalk(of: Patrol) {
       [...waitingIn(keptNotes), ...waitingIn(keptPositions)].filter(
         ({ entry, refused }) => sameId(entry.record, record) && !refused,
       ).length
-    if (ofPatrol()) await waitFor(inTime(sendAll()), '正在上传...')
+    const send = () => waitFor(inTime(sendAll()), '正在上传...')
+    if (ofPatrol()) await send()
     if (ended.value) return false
+    const left = ofPatrol()
     const missing = [
       ...(open.value.length ? [`还有${open.value.length}个点位没有到达。`] : []),
-      ...(ofPatrol() ? [`还有${ofPatrol()}条没有上传，结束后不能再上传。`] : []),
+      ...(left ? [`还有${left}条没有上传，结束后不能再上传。`] : []),
     ]
-    return !missing.length || confirm({ message: missing.join('\n'), yes: '仍要结束' })
+    if (!missing.length) return true
+    // Whoever forgets the question and walks on still reaches points.
+    goOn()
+    const question = { message: missing.join('\n'), yes: '仍要结束' }
+    const sure = await confirm(question, decided.signal)
+    held = []
+    if (sure && ofPatrol() > left) await send()
+    return sure && !ended.value
   }
 
   function register(id: Id) {
