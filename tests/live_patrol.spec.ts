@@ -73,7 +73,7 @@ test('a patrol is walked from the first point to the last', async ({ phone, dist
 test.describe('without a network', () => {
   test.use({ serviceWorkers: 'allow' })
 
-  test('the walk goes on, also after a reload, and arrives once and in order', async ({
+  test('the walk goes on, also after a new start, and arrives once and in order', async ({
     phone,
     district,
   }) => {
@@ -92,22 +92,25 @@ test.describe('without a network', () => {
     await phone.pick('从手机相册选择', 'switchboard.jpg')
     await expect(phone.page.getByRole('button', { name: '图片1' })).toBeVisible()
 
-    await phone.page.reload()
-    await phone.sees('已到达 2/5')
-    await phone.sees('通道堵塞')
+    const later = await phone.restart()
+    await later.open('/dwxc_1_calendar?id=')
+    await later.tap('开始巡查')
+    await later.tap(/继续巡查/)
+    await later.sees('已到达 2/5')
+    await later.sees('通道堵塞')
     for (const place of [2, 3, 4]) {
-      await walkTo(phone, patrol, place)
-      if (place < 4) await phone.sees(`已到达 ${place + 1}/5`)
+      await walkTo(later, patrol, place)
+      if (place < 4) await later.sees(`已到达 ${place + 1}/5`)
     }
-    await phone.sees('已到达全部点位，上传后自动完成')
-    await note(phone, '已疏通')
-    await phone.sees(/4个点位、.+3条记录未上传/)
-    const kept = JSON.parse((await phone.saved('dwxc_5_positions'))!).length
+    await later.sees('已到达全部点位，上传后自动完成')
+    await note(later, '已疏通')
+    await later.sees(/4个点位、.+3条记录未上传/)
+    const kept = JSON.parse((await later.saved('dwxc_5_positions'))!).length
     const before = patrol.track.length
 
     district.up()
-    await phone.online()
-    await phone.sees('您已完成本次点位巡查!')
+    await later.online()
+    await later.sees('您已完成本次点位巡查!')
     expect(registered(district)).toEqual(patrol.points.map(({ id }) => `${id}`))
     expect(patrol.notes.map(({ type, FilePath }) => (type === 1 ? FilePath : type))).toEqual([
       '已疏通',
@@ -179,8 +182,10 @@ test('others join in, and the end is refused outside its time', async ({ phone, 
   const { world } = district
   await phone.signIn('community leader')
   const patrol = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  // Somebody else has chosen meanwhile.
+  patrol.staff = [world.people.find(({ name }) => name === '彭慧')!.id]
   await phone.tap('选择工作人员')
-  await phone.tap('彭慧')
   await phone.tap('吴桂芳')
   await phone.tap('确定')
   await expect.poll(() => patrol.staff.map(world.nameOf)).toEqual(['吴桂芳', '彭慧'])
@@ -194,16 +199,40 @@ test('others join in, and the end is refused outside its time', async ({ phone, 
   const always = route.ends
   route.ends = ['00:00', '00:00']
   await phone.tap('结束巡查')
-  await phone.sees(/还有\d+个点位没有到达/)
+  await phone.sees('还有4个点位没有到达')
+  await walkTo(phone, patrol, 1)
+  await expect.poll(() => patrol.points[1]!.reached).toBeTruthy()
   await phone.choose('仍要结束')
   await phone.sees('根据巡查要求,本次巡查结束时间应在00:00-00:00在任意点位上结束巡查')
   await phone.choose('关闭')
   route.ends = always
+  await phone.losesAnswer('/DotPlacePatrol/endSpotInspection')
   await phone.tap('结束巡查')
   await phone.choose('仍要结束')
   await phone.sees('您已完成本次点位巡查!')
   await phone.tap('确定')
   await expect(page).toHaveURL(/#\/index$/)
+})
+
+test('what was photographed and spoken arrives also when the user leaves at once', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  await phone.tap('拍照')
+  await phone.pick('从手机相册选择', ['switchboard.jpg', 'shop.jpg'])
+  await page.goBack()
+  await expect.poll(() => patrol.notes).toHaveLength(2)
+
+  await page.goForward()
+  await page.getByRole('button', { name: '按住说话' }).hover()
+  await page.mouse.down()
+  await page.getByText(/^1\.[1-9]"$/).waitFor()
+  await page.mouse.up()
+  await page.goBack()
+  await expect.poll(() => patrol.notes).toHaveLength(3)
 })
 
 test('a patrol of another unit shows its staff and notes, and lets nobody change them', async ({
