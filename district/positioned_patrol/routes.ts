@@ -2,8 +2,10 @@
 import type { RouteChoices, RouteRow, StoredRoute } from '../../src/positioned_patrol/replies'
 import { parsePath, formatJwd } from '../../src/platform/map/points'
 import { type Call, type Operations, ok, refuse } from '../http/operations'
+import { communityAt } from '../town/ground'
 import { addressOf } from '../town/places'
-import { areaOf, unitsNamed, workArea } from '../world/rights'
+import { toPlane } from '../town/plane'
+import { unitsNamed } from '../world/rights'
 import { patrolRoutes, routeCategories, weekdays, type PatrolRoute } from '../world/routes'
 
 function routeOf({ world, number }: Call): PatrolRoute {
@@ -65,7 +67,7 @@ export default {
 
   'DotPlacePatrol/insertGetSpotInspectioPageData'(call) {
     const { world, user } = call
-    const unit = areaOf(world, world.unitOf(user))
+    const unit = world.unitOf(user)
     const street = unit.lev === 1 ? unit : world.unit(unit.parent)
     const communities = world.units.filter(({ id, parent, dwlxid }) =>
       unit.lev === 1 ? parent === unit.id && dwlxid === 2 : id === unit.id && unit.lev === 2,
@@ -82,11 +84,15 @@ export default {
   'DotPlacePatrol/addSpotInspection'(call) {
     const { world, text, number, editor } = call
     const path = parsePath(text('spotInspectionLocation'))
-    if (!path.length) return refuse('请创建点位')
+    const [start] = path
+    if (!start) return refuse('请创建点位')
+    const own = world.unitOf(editor)
+    // A street makes routes for its communities.
+    const maker = own.lev === 1 ? communityAt(toPlane(start.lng, start.lat)) : own.id
     patrolRoutes(world).routes.push({
       id: world.newId(),
       ...facts(call, text('title')),
-      unit: number('scid') ?? number('sqid') ?? workArea(world, editor).id,
+      unit: number('scid') ?? number('sqid') ?? maker,
       category: number('lxDataId') ?? 1,
       points: path.map((at, index) => ({
         id: world.newId(),
