@@ -242,14 +242,9 @@ test('a patrol of another unit shows its staff and notes, and lets nobody change
   await phone.signIn('street worker')
   await beginPatrol(phone, district, '111')
   await phone.sees('已到达 1/5')
+  await phone.sees('李明')
   for (const name of ['选择工作人员', '结束巡查', '文字输入'])
-    expect(
-      await phone.page
-        .getByLabel(name)
-        .or(phone.page.getByText(name))
-        .first()
-        .evaluate((one) => !!one.closest('[inert]')),
-    ).toBe(true)
+    await expect(phone.page.getByRole('button', { name })).toHaveCount(0)
 })
 
 test('a phone that slept tells what is missing; the day ends the walk', async ({

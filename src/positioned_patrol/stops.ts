@@ -7,8 +7,8 @@ import type { Id, LivePatrol, RoutePoint } from './replies'
 export interface Stop {
   /** "longitude,latitude"; without a position it isn't drawn. */
   jwd: string
-  /** Stands below its pin. */
-  address?: string
+  /** Stands below its pin; not every point has a name. */
+  address?: string | null
   /** Its number, where the user can change that; else they are counted. */
   xh?: number
   /** When a patrol reached it; "00:00" before that. */
