@@ -51,8 +51,9 @@ export const lastCounts = saved.list<EquipmentCount>('sbss_type_list')
 /** The list that was loaded last, whatever its type. */
 export const lastEntries = saved.list<EquipmentEntry>('sbss_liebao')
 
-/** The first entries of each type; lifts have no list of their own. */
+/** The first entries of each type. */
 export const entriesByType: Record<number, typeof lastEntries> = {
+  1: saved.list('sbsslb_dt'),
   2: saved.list('sbsslb_zy'),
   3: saved.list('sbsslb_pdf'),
   4: saved.list('sbsslb_cyfdj'),
@@ -66,8 +67,8 @@ export const lastTypes = saved.list<EquipmentType>('sbss_list')
 export const lastAreas = saved.list<string>('sbss_quyu')
 export const lastBuildings = saved.list<number | string>('sbss_ld')
 
-/** The day whose inspections the entries tell of. */
-const toldDay = saved.text('sbss_liebao_day')
+/** The day whose inspections a list tells of, by its key. */
+const toldDays = saved.json<Record<string, string>>('sbss_liebao_days')
 
 export const entryId = ({ equipment_id, id }: EquipmentEntry) => equipment_id ?? id ?? ''
 
@@ -75,18 +76,22 @@ const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
 
 export function keepEntries(list: typeof lastEntries, entries: EquipmentEntry[], day: string) {
   list.set(entries)
-  toldDay.set(day)
+  toldDays.set({ ...toldDays.get(), [list.key]: day })
 }
 
 /** What is known of a day: what was inspected on another one is still to be done. */
 function entriesOn(day: string, list: typeof lastEntries) {
   const entries = list.get() ?? []
-  return toldDay.get() === day ? entries : entries.map((one) => ({ ...one, todayNum: 0 }))
+  const isTold = toldDays.get()?.[list.key] === day
+  return isTold ? entries : entries.map((one) => ({ ...one, todayNum: 0 }))
 }
 
 /** The entries of a type as they were loaded last. */
-export const keptEntries = (type: number, day = today()) =>
-  entriesOn(day, entriesByType[type] ?? lastEntries)
+export function keptEntries(type: number, day = today()) {
+  const own = entriesByType[type]
+  if (own?.get()) return entriesOn(day, own)
+  return entriesOn(day, lastEntries).filter(({ typeId }) => typeId === type)
+}
 
 /** Remembers an inspection without a network, of which the backend can't tell the board yet. */
 export function noteInspected(id: number | string | null | undefined) {
@@ -95,9 +100,8 @@ export function noteInspected(id: number | string | null | undefined) {
       const inspected = String(entryId(one)) === String(id)
       return inspected ? { ...one, todayNum: (one.todayNum ?? 0) + 1 } : one
     })
-    if (entries.length) list.set(entries)
+    if (entries.length) keepEntries(list, entries, today())
   }
-  toldDay.set(today())
 }
 
 // --- Readings that wait for a network ---
