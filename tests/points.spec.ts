@@ -1,7 +1,7 @@
 // Geological-hazard and flood points: patrolled from the map, and found again with what was seen.
 import { points } from '../district/world/points'
-import type { Page } from '@playwright/test'
 import { expect, test } from './fixtures'
+import { savedPhotos } from './pointPhotos'
 import { openMap, standBefore } from './street'
 
 test('a slope is patrolled from the map, signed, and its record is there at once', async ({
@@ -102,26 +102,6 @@ test('a water level above the threshold warns as soon as it is entered', async (
   await phone.doesNotSee('已达到预警阈值')
 })
 
-/** Photos of points, as somebody saves them from the page where the district hands them out. */
-async function savedPhotos(page: Page, ids: number[]) {
-  const urls = await page.evaluate(async (ids) => {
-    const draw = async (id: number) => {
-      const picture = new Image()
-      picture.src = `/pointPhotos/${id}.svg`
-      await picture.decode()
-      const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 })
-      canvas.getContext('2d')!.drawImage(picture, 0, 0, 1600, 1200)
-      return canvas.toDataURL('image/jpeg', 0.9)
-    }
-    return Promise.all(ids.map(draw))
-  }, ids)
-  return urls.map((url, place) => ({
-    name: `${place}.jpg`,
-    mimeType: 'image/jpeg',
-    buffer: Buffer.from(url.split(',')[1]!, 'base64'),
-  }))
-}
-
 test('photos become patrols, and what could not be matched or saved stays in view', async ({
   phone,
   district,
@@ -142,12 +122,16 @@ test('photos become patrols, and what could not be matched or saved stays in vie
   await phone.sees('识别出的记录还没有保存')
   await phone.tap('留下')
 
-  district.reply('/partroInspection/saveImgRecognition', { code: 500, msg: '忙' }, 1)
+  const save = '/partroInspection/saveImgRecognition'
+  district.reply(save, { code: 500, msg: '忙' }, 1)
   await phone.tap('完成')
   await phone.notice('1条记录没有保存成功')
+  await phone.losesAnswer(save)
+  await phone.tap('完成')
+  await phone.sees('网络异常')
   await phone.tap('完成')
   await phone.sees('返回')
   const made = district.world.inspections.slice(-2).map(({ object }) => object)
   expect(made.sort()).toEqual([slope!.id, flood!.id].sort())
-  expect(district.sent('/partroInspection/saveImgRecognition')).toHaveLength(3)
+  expect(district.sent(save)).toHaveLength(3)
 })
