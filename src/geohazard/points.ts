@@ -26,23 +26,20 @@ export const pointRows: RowsOf<PointRow> = {
     openArchive(pointKind(), row.id, { carried: { ...row, typeName: unitTitle.get() } }),
 }
 
+/** A page of the points of a unit. */
+export async function loadPoints(dwId: number | string | undefined, page: number) {
+  const reply = await ask<PointRow[]>('/QueryStatisticalRatio/dzzhFxList', {
+    query: { userId: user.id, headingId: heading.get(), dwId, page, pageSize: 50 },
+    ok: 0,
+    wait: false,
+  })
+  return reply && { rows: reply.rows, total: reply.total }
+}
+
 export const pointList: ArchiveListing<PointRow> = {
   ...pointRows,
   title: () => `${pointUnitName.get() ?? ''}${unitTitle.get() ?? ''}`,
-  async load(page) {
-    const reply = await ask<PointRow[]>('/QueryStatisticalRatio/dzzhFxList', {
-      query: {
-        userId: user.id,
-        headingId: heading.get(),
-        dwId: pointUnit.get(),
-        page,
-        pageSize: 50,
-      },
-      ok: 0,
-      wait: false,
-    })
-    return reply && { rows: reply.rows, total: reply.total }
-  },
+  load: (page) => loadPoints(pointUnit.get(), page),
 }
 
 export const pointRecord = (
