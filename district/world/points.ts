@@ -25,8 +25,11 @@ const sorts = {
 export const pointSort = ({ kind, type }: Pick<HazardPoint, 'kind' | 'type'>) =>
   sorts[kind][type - 1] ?? ''
 
-/** Two slopes and two flood points in every community, behind its buildings. */
-export const points = family(({ units, archives, newId }) =>
+/**
+ * Two slopes and two flood points in every community, behind its buildings: the same for everybody who
+ * asks, since the inspections of the last months name them.
+ */
+export const buildPoints = ({ units, archives }: Pick<World, 'units' | 'archives'>) =>
   units
     .filter(({ dwlxid }) => dwlxid === 2)
     .flatMap(({ id: unit }) => {
@@ -40,7 +43,7 @@ export const points = family(({ units, archives, newId }) =>
         const type = 1 + ((unit + place) % sorts[kind].length)
         const [lng, lat] = position.split(',').map(Number) as [number, number]
         return {
-          id: newId(),
+          id: 7_000_000 + unit * 10 + place,
           kind,
           name: `${name}${kind === 'dzzh' ? '后侧' : '门前'}${pointSort({ kind, type })}`,
           address,
@@ -50,8 +53,9 @@ export const points = family(({ units, archives, newId }) =>
           remark: type === 1 ? '雨季每周查看一次' : '',
         }
       })
-    }),
-)
+    })
+
+export const points = family(buildPoints)
 
 /** Those of a kind in some units. */
 export const pointsIn = (world: World, kind: HazardPoint['kind'] | undefined, units: Set<number>) =>
