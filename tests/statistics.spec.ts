@@ -116,3 +116,38 @@ test('a refused list of publicity says why and can be asked for again', async ({
   await phone.tap('加载失败，点击重试')
   await phone.sees('消防培训')
 })
+
+test('the campaign opens what it counted, of one unit or of all, and counts again after a deletion', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const path = '/hundredDayAction/statistics'
+  const figure = (name: RegExp) => page.getByRole('button', { name })
+  await phone.signIn('district leader')
+  await phone.open(`/brxd_tj?timeType=1&dateTime_time=${year - 1}/12/01`)
+  const before = Number(await figure(/^小计 隐患总数/).innerText())
+  await figure(/^小计 隐患总数/).tap()
+  await expect(rows(phone)).toHaveCount(before)
+  await rows(phone).first().tap()
+  await phone.tap('删除')
+  await phone.tap('确定')
+  await expect(rows(phone)).toHaveCount(before - 1)
+  await phone.back()
+  await expect(figure(/^小计 隐患总数/)).toHaveText(String(before - 1))
+
+  await figure(/^柳岸街道 监管责任牌/).tap()
+  await phone.sees('柳岸街道监管责任牌')
+  await phone.back()
+  expect(district.sent(path)).toHaveLength(2)
+
+  // Whoever may not see the records of one unit doesn't get them among those of all.
+  const unit = { unitId: 11, unitName: '柳岸街道', hiddenDangers: 5 }
+  district.reply(path, {
+    code: 0,
+    rows: [unit, { ...unit, unitName: '河东街道', hasAuthority: 0 }],
+  })
+  await phone.tap('下一期')
+  await expect(figure(/^柳岸街道 隐患总数/)).toHaveText('5')
+  await expect(figure(/^(小计|河东街道)/)).toHaveCount(0)
+})

@@ -104,17 +104,25 @@ function cellText(row: CampaignUnit, field: CampaignCount, view: CampaignView) {
   return `${count}/${row.enterpriseQuantity ?? 0}`
 }
 
-export const tableColumns = (
+const mayOpen = ({ hasAuthority }: CampaignUnit) => hasAuthority !== 0
+
+export function tableColumns(
   view: CampaignView,
-  open: (row: CampaignUnit, behind: Column['opens']) => unknown,
-): FigureColumn<CampaignUnit>[] =>
-  counts.map((field) => {
-    const { heads, opens }: Column = campaignColumns[field]
+  rows: CampaignUnit[],
+  /** Opens what a unit has done, or all of them. */
+  open: (behind: Column['opens'], row?: CampaignUnit) => unknown,
+): FigureColumn<CampaignUnit>[] {
+  // Behind a sum stand the records of every unit.
+  const mayOpenAll = rows.every(mayOpen)
+  return counts.map((field) => {
+    const { heads, says, opens }: Column = campaignColumns[field]
     return {
       head: heads.at(-1)!,
       under: heads.slice(0, -1),
       value: (row) => cellText(row, field, view),
-      open: (row) => open(row, opens),
-      opens: ({ hasAuthority }) => hasAuthority !== 0,
+      open: (row) => open(opens, row),
+      opens: mayOpen,
+      openSum: mayOpenAll && says !== 'whether' ? () => open(opens) : undefined,
     }
   })
+}

@@ -50,7 +50,10 @@ export function openPersonPatrols({ id: userId, name: mc, dwId }: PatrolUnit, sh
 export const openPatrolSearch = () => open('/patrol_query')
 
 /** The publicity of the user's area in figures, from the types of activity. */
-export const openPublicityStats = () => open('/statistical')
+export function openPublicityStats() {
+  period.drop()
+  return open('/statistical')
+}
 
 /** The same of a unit below it; `staff`: only its own. */
 export function openPublicityLevel(
@@ -81,7 +84,7 @@ export function openMapSearch() {
   return open('/data_map_search')
 }
 
-/** What stands behind a count of the campaign. */
+/** What stands behind a count of the campaign: of one unit, or without `unitId` of all. */
 export function openCampaignList(
   route: '/brxd_list' | '/byxc_list',
   word: string,
@@ -89,6 +92,6 @@ export function openCampaignList(
 ) {
   keys.campaignDrill.set(drill)
   keys.campaignWord.set(word)
-  keys.campaignOfUnit.set(2)
+  keys.campaignOfUnit.set(drill.unitId === undefined ? 1 : 2)
   return open(route)
 }

@@ -11,6 +11,8 @@ export interface FigureColumn<Row> {
   open?: (row: Row) => unknown
   /** Whether there is something behind it; always, unless given. */
   opens?: (row: Row) => boolean
+  /** Opens what is behind its sum. */
+  openSum?: () => unknown
   /** A tap on the head, to sort by it. */
   sort?: () => unknown
 }

@@ -13,19 +13,25 @@ export function usePeriodFigures<Figures>(
   const figures = shallowRef<Figures>()
   const failed = ref(false)
 
+  async function fill(next: Period) {
+    period.value = next
+    failed.value = false
+    const found = await load(next)
+    if (period.value !== next) return
+    figures.value = found || undefined
+    failed.value = !found
+  }
+
   return {
     period,
     figures,
     failed,
     /** Another period, or the same one anew. */
-    async show(next: Period = { ...period.value }) {
-      period.value = next
+    show(next: Period = { ...period.value }) {
       figures.value = undefined
-      failed.value = false
-      const found = await load(next)
-      if (period.value !== next) return
-      figures.value = found ?? undefined
-      failed.value = !found
+      return fill(next)
     },
+    /** Asks again for what is on display; it stays, and keeps its place, until the answer is there. */
+    renew: () => fill({ ...period.value }),
   }
 }
