@@ -93,4 +93,29 @@ test('conditions count after a reload of their form, and ask again for a refused
   await phone.tap('按条件查询')
   await phone.tap('确定')
   await phone.sees('请打开定位')
+  await phone.tap('取消')
+  // They are still there when location is on.
+  await phone.page.context().grantPermissions(['geolocation'])
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('柳岸街道-桥头社区')
+  await phone.doesNotSee('重试')
+})
+
+test('whoever leaves while a position is sought can search the next time', async ({
+  phone,
+  district,
+}) => {
+  changeSettings(district, { standInPosition: '' })
+  await phone.signIn('district leader')
+  await phone.page.context().setGeolocation(null)
+  await phone.tap('数据查询')
+  await phone.type(/请输入地址/, '店')
+  await phone.tap('查询')
+  await phone.waits('正在获取定位...')
+  await phone.tap('返回')
+  await phone.walkTo(106.63, 29.72)
+  await phone.tap('数据查询')
+  await phone.type(/请输入地址/, '店')
+  await phone.tap('查询')
+  await phone.sees(/\d+个/)
 })

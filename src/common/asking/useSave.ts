@@ -1,7 +1,7 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
-import { ref } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { choose } from '../choosing/sheets'
-import { currentVisit } from '../moving/navigation'
+import { currentVisit, useEntry } from '../moving/navigation'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
 import { notice } from '../showing/notices'
 import { waitFor } from './waitFor'
@@ -33,20 +33,22 @@ async function uploadsSettled(): Promise<boolean> {
 export function useSave<What extends unknown[] = []>(
   send: (...what: What) => Promise<unknown> | unknown,
 ) {
-  const saving = ref(false)
+  const running = shallowRef<object>()
+  // What an earlier visit of a kept screen has waited for may never come, like a position.
+  useEntry({ enter: ({ returning }) => returning || (running.value = undefined) })
 
   async function save(...what: What) {
-    if (saving.value) return
-    saving.value = true
+    if (running.value) return
+    const mine = (running.value = {})
     try {
       if (await uploadsSettled()) await send(...what)
     } catch (cause) {
       void notice('操作失败，请重试')
       throw cause
     } finally {
-      saving.value = false
+      if (running.value === mine) running.value = undefined
     }
   }
 
-  return { save, saving }
+  return { save, saving: computed(() => !!running.value) }
 }
