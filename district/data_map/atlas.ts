@@ -19,20 +19,24 @@ function openHazards(world: World) {
   return open
 }
 
+/** A converted flat goes by the name of its compound. */
+const nameOf = (archive: Archive) =>
+  archive.kind === 'zgf' ? archive.record.xq : summary(archive).name
+
 const holds = (archive: Archive, text: string) => {
   const { name, address } = summary(archive)
-  return [name, address, keeperOf(archive), categoryOf(archive).name].some((one) =>
+  return [nameOf(archive), name, address, keeperOf(archive), categoryOf(archive).name].some((one) =>
     one.includes(text),
   )
 }
 
 function row(archive: Archive, hazards: unknown[] = []): AtlasObject {
-  const { name: mc, address, position: map } = summary(archive)
+  const { address, position: map } = summary(archive)
   const { id, name } = categoryOf(archive)
   return {
     id: archive.id,
     fileCategory: kindAs(archive.kind, 'label') ?? '',
-    mc,
+    mc: nameOf(archive),
     address,
     type: { jxmd: id, zdqy: '' }[archive.kind as string] ?? name,
     ...(archive.kind === 'jzw' && { floorNum: archive.record.floornum }),
