@@ -205,6 +205,9 @@ test('a house described on the spot gets one record, however often its form is s
   await phone.choose('C')
   await phone.tap('房屋性质')
   await phone.choose('公有住房')
+  await phone.losesAnswer('/dilapidatedHouse/add')
+  await phone.tap('保存')
+  await phone.notice('网络异常')
   await phone.tap('保存')
   await expect(page).toHaveURL(/#\/feiguding$/)
   const made = allOf(district, 'wf').at(-1)!

@@ -1,5 +1,5 @@
 // Loads the archive record of one object, for its viewer and its form.
-import { ask } from '@/common/asking/ask'
+import { ask, type AskOptions } from '@/common/asking/ask'
 import { chosenNames } from '@/common/choosing/fields'
 import { type Photo, type StoredFile } from '@/common/recording/finding'
 import { readFiles } from '@/common/recording/findingFields'
@@ -17,12 +17,14 @@ export interface LoadedArchive<Archive> {
 export async function loadArchive<Archive extends object>(
   definition: ArchiveDefinition<Archive>,
   id: Id | undefined,
-  { toShow = false } = {},
+  { toShow = false, ...options }: AskOptions & { toShow?: boolean } = {},
 ): Promise<LoadedArchive<Archive> | undefined> {
   const { kind, load } = definition
-  const usual = () =>
-    ask<Archive>(archiveAs(kind, 'load')!, { query: { [archiveAs(kind, 'loadBy')!]: id }, ok: 0 })
-  const reply = await (load ? load(id, toShow) : usual())
+  const usual = () => {
+    const query = { [archiveAs(kind, 'loadBy')!]: id }
+    return ask<Archive>(archiveAs(kind, 'load')!, { query, ok: 0, ...options })
+  }
+  const reply = await (load ? load(id, options, toShow) : usual())
   if (reply?.rows) return readArchive(definition, reply.rows)
 }
 

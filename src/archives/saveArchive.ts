@@ -1,15 +1,25 @@
 // Saves the record of an archive form; asks first when there is such an object already.
 import { ask, refusalOf } from '@/common/asking/ask'
 import { confirm, notice } from '@/common/showing/notices'
+import { findArrived } from './arrived'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
 import type { SavedArchive } from './replies'
+
+/** Kinds of which a new record was sent, and nobody knows whether it has arrived. */
+const unanswered = new Set<string>()
 
 /** Answers the record with the id that it has now, or nothing when the user has been told why not. */
 export async function saveArchive<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   saving: Saving<Archive>,
 ): Promise<Archive | undefined> {
+  const { kind } = definition
+  const { record, isNew } = saving
+  const arrived = isNew && unanswered.has(kind) && (await findArrived(definition, saving))
+  unanswered.delete(kind)
+  if (arrived) return { ...record, id: arrived }
+
   const { path, ...options } = definition.request(saving)
   let repeats = false
   const reply = await ask<SavedArchive | null>(path, {
@@ -20,9 +30,12 @@ export async function saveArchive<Archive extends { id: Id }>(
       repeats = Boolean(definition.mayRepeat && refused.msg?.includes('档案已存在'))
       if (!repeats) void notice(refusalOf(refused))
     },
+    broken({ message }) {
+      if (isNew) unanswered.add(kind)
+      void notice(message)
+    },
     ...options,
   })
-  const { record } = saving
   if (reply) return { ...record, id: reply.rows?.id ?? record.id ?? '' }
   if (repeats && (await confirm({ message: '该档案名称或地址已有，是否新增？' })))
     return saveArchive(definition, { ...saving, anyway: true })

@@ -41,7 +41,8 @@ export const nzf: FormDefinition<HousingBuilding> = {
   photos: 'fileInfos',
   videos: 'videos',
   shown: () => housingId.get(),
-  load: (id) => ask<HousingBuilding>('/farmingTurnNot/getById', { query: { id } }),
+  load: (id, options) =>
+    ask<HousingBuilding>('/farmingTurnNot/getById', { query: { id }, ...options }),
   complete: ({ map, fileInfos, imgList, videos, videoList }) => ({
     // No field shows it, but a patrol takes it over.
     map: positionIn(map),

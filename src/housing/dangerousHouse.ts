@@ -52,7 +52,8 @@ export const wf: FormDefinition<DangerousHouse> = {
   ],
   photos: 'fileList',
   videos: 'videos',
-  load: (id) => ask<DangerousHouse>(at`/dilapidatedHouse/detail/${id ?? ''}`, { ok: 0 }),
+  load: (id, options) =>
+    ask<DangerousHouse>(at`/dilapidatedHouse/detail/${id ?? ''}`, { ok: 0, ...options }),
 
   async remove(id, deleteReason) {
     const query = { userId: user.id, id, deleteReason }

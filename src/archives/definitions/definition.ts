@@ -1,5 +1,5 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
-import type { Reply } from '@/common/asking/ask'
+import type { AskOptions, Reply } from '@/common/asking/ask'
 import type { Field } from '@/common/choosing/fields'
 import { kindAs } from '@/common/words/kinds'
 import { substr } from '@/common/words/texts'
@@ -29,7 +29,11 @@ export interface ArchiveDefinition<Archive> {
   /** Tells which record to show or change, where it isn't the one in `archiveParams`. */
   shown?: () => Id | undefined
   /** The request for one record, where it differs from the one in `kinds.ts`. */
-  load?: (id: Id | undefined, toShow: boolean) => Promise<Reply<Archive> | undefined>
+  load?: (
+    id: Id | undefined,
+    options: AskOptions,
+    toShow: boolean,
+  ) => Promise<Reply<Archive> | undefined>
   /** What a loaded record gets on top of what the backend sent. */
   complete?: (archive: Archive) => Partial<Archive>
 

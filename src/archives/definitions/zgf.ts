@@ -34,10 +34,11 @@ export const zgf: FormDefinition<ConvertedResidenceRecord> = {
   ],
   photos: 'imgs',
   videos: 'zgfVideos',
-  load: (id, toShow) =>
+  load: (id, options, toShow) =>
     ask<ConvertedResidenceRecord>('/queryFile/findZgfinfoById', {
       query: { id, type: toShow ? 0 : undefined },
       ok: 0,
+      ...options,
     }),
   complete: ({ cid }) => ({ constructionId: cid }),
   request: asQuery('/queryFile/insertZgf', '/queryFile/updateZgf', ({ sid }, isNew) => ({
