@@ -79,6 +79,40 @@ test('a building that is deleted leaves the figures of every level', async ({ ph
   await phone.sees('18 栋')
 })
 
+test('figures that are opened again count what has changed meanwhile', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('19 栋')
+  await phone.tap('柳岸街道')
+  await phone.tap('主页')
+  const { archives } = district.world
+  archives.splice(
+    archives.findIndex(({ kind }) => kind === 'jzw'),
+    1,
+  )
+  await phone.tap('辖企档案')
+  await phone.tap('建筑物')
+  await phone.sees('18 栋')
+})
+
+test('residences of a step that was opened in place lead on to the unit that is tapped', async ({
+  phone,
+}) => {
+  const step = { dwId: 1, count: 9, name: '云栖区', lxmc: '街道' }
+  const launch = { tongji_ct_cunt: 1, tongji_list_path_canshu: [step] }
+  await phone.signIn('district leader')
+  await phone.open('/tj_tu_4_2', { launch })
+  await phone.sees('云栖区住改非')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道住改非')
+  await phone.tap('河湾社区')
+  await phone.sees('河湾社区住改非')
+})
+
 test('a search finds objects of two kinds that have the same number', async ({
   phone,
   district,

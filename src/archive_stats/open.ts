@@ -35,11 +35,12 @@ export function openStats(kind: ArchiveIn<'stats'>) {
   return open(archiveAs(kind, 'stats'))
 }
 
-/** The figures of a unit below the one on display; `route` is that of its level. */
-export function openLevel(kind: keys.ArchiveKind, unit: Unit, route: string) {
+/** The figures of a unit below the one on display, on the screen of its level. */
+export function openLevel(kind: keys.ArchiveKind, unit: Unit, level: number) {
+  resetDrill()
   keys.statsUnit[kind].set(unit.id)
   unitTitle.set(unit.name)
-  return open(route)
+  return open(archiveAs(kind, 'stats').replace(/\d$/, String(level)))
 }
 
 /** The objects of one category. `asked` goes into the request of the list. */

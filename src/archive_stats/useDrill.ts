@@ -20,7 +20,7 @@ import {
   type ArchiveKind,
 } from './keys'
 import { rowsOf } from './lists'
-import { openArchiveMap } from './open'
+import { openArchiveMap, openLevel } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
 import { figureOptions, loadCommunity, loadStatistics, wayToCategory } from './useLevel'
 import { useStats, type StatsUnit } from './useStats'
@@ -143,18 +143,18 @@ function drilled(): StatsUnit | undefined {
   return { id: dwId, name, step: { count, level: lev }, above: { name: unitTitle.get() ?? '' } }
 }
 
-/** Level 3 is also opened for a unit, whose newer figures it shows then. */
-export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
+/** The levels below the first are also opened for a unit, whose newer figures they show then. */
+export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
   const offset = kind === 'zdqy' ? listOffset : statsOffsets.jzw[0]
   const stats = useStats<ArchiveRows[K]>({
     kind,
-    offset: level ? statsOffsets[kind][2] : offset,
+    offset: level ? statsOffsets[kind][level - 1] : offset,
     unit: level && statsUnit[kind],
     begin: drilled,
     rows: rowsOf(kind),
 
     async load({ id, step }) {
-      if (id !== undefined && !step) return loadStatistics(kind, { dwId: id })
+      if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
       const { own, unit, read } = sources[kind]
       const [path, query] = step ? unit(id, step) : own()
       const reply = await ask<object>(path, { method: 'POST', query, ...figureOptions })
@@ -175,10 +175,12 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 3) {
     },
     more: (community, page) => loadCommunity(kind, community, page),
 
-    openUnit({ id, name, count, last, level: lev }, from) {
+    openUnit(unit, from) {
+      const { id, name, count, last, level: lev } = unit
       const street = from.step && from.id
       const by = enterprisesBy.get()
       if (last) return openArchiveList(kind, { street, community: id, name, by }, route)
+      if (level === 2) return openLevel(kind, unit, 3)
       if (lev === 1) {
         drillPath.set([{ dwId: id, count, name, lxmc: '街道', id, lev, jc: name }])
         drillDepth.set(1)

@@ -1,5 +1,6 @@
 // The figures of buildings, small shops, converted residences and enterprises, level by level: the user's
 // own unit, a unit of it, and a unit of that one.
+import { useRoute } from 'vue-router'
 import { archiveAs } from '@/archives/kinds'
 import { openArchiveList } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
@@ -77,7 +78,7 @@ export function useLevel<K extends ArchiveKind>(
   level: 1 | 2 | 3,
   { query, category }: Variant = {},
 ) {
-  const route = (number: number) => archiveAs(kind, 'stats').replace(/\d$/, String(number))
+  const route = useRoute().path
 
   return useStats<ArchiveRows[K]>({
     kind,
@@ -90,9 +91,9 @@ export function useLevel<K extends ArchiveKind>(
     },
     more: (community, page) => loadCommunity(kind, community, page),
     openUnit(unit) {
-      if (!unit.last && level < 3) return openLevel(kind, unit, route(level + 1))
+      if (!unit.last && level < 3) return openLevel(kind, unit, level + 1)
       const by = enterprisesBy.get()
-      return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route(level))
+      return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route)
     },
     openCategory: wayToCategory(kind, category),
     openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),

@@ -16,7 +16,7 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   begin?: (entry: Entry) => unknown
   /** Loads anew also when the user comes back from a record; its rows stay until the new ones are there. */
   reloads?: boolean
-  /** Whether the list shows what a new visit wants to see, and may stay as it is for that too. */
+  /** Whether the list shows what a new visit wants to see: its rows stay until the new ones are there. */
   resumes?: () => boolean
   /** One of several lists on its screen: it stays as it is when another one, or a figure, has led on. */
   beside?: boolean
@@ -82,7 +82,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       const stays = holds && (!opened || !patrol || patrolled)
       if (stays && opened) takeOver(opened, patrol)
       const isOutdated = takeRecorded() && !!opened && !changed && !patrolled
-      const again = reloads || onward === 'reloads' || isOutdated
+      const again = reloads || onward === 'reloads' || isOutdated || !entry.returning
       opened = onward = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
       if (stays && !again) return
