@@ -42,6 +42,8 @@ const forms = {
       area: 85.5,
     },
     editor: /#\/wf_edit$/,
+    update: '/dilapidatedHouse/update',
+    remove: '/dilapidatedHouse/delete',
     changed: '修改成功',
     files: ['fileList', 'videos'],
   },
@@ -60,6 +62,8 @@ const forms = {
     missing: '建筑名称',
     stored: { architectureName: '新村安置楼', tierNumber: '6+1', tel: '1540000' },
     editor: /#\/nzf_edit$/,
+    update: '/farmingTurnNot/save',
+    remove: '/farmingTurnNot/deleted',
     changed: '保存成功',
     files: ['fileInfos', 'videos'],
   },
@@ -75,7 +79,7 @@ async function fill(phone: Phone, kind: Kind) {
 }
 
 for (const kind of ['wf', 'nzf'] as const) {
-  const { title, first, missing, stored, changed, editor, files } = forms[kind]
+  const { title, first, missing, stored, changed, editor, update, remove, files } = forms[kind]
   const [photos, videos] = files
 
   test(`${kind}: found by its address, patrolled, changed with its files, deleted`, async ({
@@ -107,6 +111,9 @@ for (const kind of ['wf', 'nzf'] as const) {
     await page.getByPlaceholder('请输入描述').last().fill('墙^角|裂缝')
     await attach(phone, 'leak.mp4', '上传视频')
     await phone.type(first, '改过的地址')
+    await phone.losesAnswer(update)
+    await phone.tap('保存')
+    await phone.notice('网络异常')
     await phone.tap('保存')
     await phone.notice(changed)
     await phone.sees('改过的地址')
@@ -119,6 +126,7 @@ for (const kind of ['wf', 'nzf'] as const) {
     await phone.choose('删除')
     await phone.type('删除原因:', '已拆除')
     await phone.tap('确定')
+    await phone.losesAnswer(remove)
     await phone.choose('确定')
     await expect(page).toHaveURL(/#\/file_query1$/)
     expect(district.world.archives).not.toContain(archive)

@@ -1,8 +1,8 @@
-// A new record that arrived although its answer did not: sent again, it would stand there twice or be refused.
+// What arrived although its answer did not: sent again, a record or its new photos would stand there twice.
 import type { FoundArchive } from '@/archive_stats/replies'
 import { ask, inDoubt } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import type { Photo, StoredFile } from '@/common/recording/finding'
+import type { Finding, StoredFile } from '@/common/recording/finding'
 import { kindAs } from '@/common/words/kinds'
 import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
 import { written, type Saving } from './definitions/requests'
@@ -14,13 +14,13 @@ const text = (value: unknown) => String(value ?? '').trim()
 const isSame = (one: unknown, other: unknown) =>
   text(one) === text(other) || Number(text(one)) === Number(text(other))
 
-const filesOf = ({ photos, videos }: { photos: Photo[]; videos: StoredFile[] }) =>
+const told = ({ photos, videos }: Pick<Finding, 'photos' | 'videos'>) =>
   JSON.stringify([
     photos.map(({ path, caption }) => [path, caption]),
     videos.map(({ path }) => path),
   ])
 
-/** Its number, if it stands there just as it was written. */
+/** The number of a new record, if it stands there just as it was written. */
 export async function findArrived<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   { record, files }: Saving<Archive>,
@@ -39,8 +39,23 @@ export async function findArrived<Archive extends { id: Id }>(
     const columns = Object.entries(written(fields, record))
     const isIt =
       stored &&
-      filesOf(stored) === filesOf(files) &&
+      told(stored) === told(files) &&
       columns.every(([name, value]) => isSame(value, stored.archive[name as keyof Archive]))
     if (isIt) return id
+  }
+}
+
+/** The files of a changed record; those that it has got already have their numbers. */
+export async function knownFiles<Archive extends { id: Id }>(
+  definition: FormDefinition<Archive>,
+  { record, files }: Saving<Archive>,
+): Promise<Finding> {
+  const stored = await loadArchive(definition, record.id, inDoubt)
+  const known = <File extends StoredFile>(all: File[], there: StoredFile[] = []) =>
+    all.map((file) => ({ ...there.find(({ path }) => path === file.path), ...file }))
+  return {
+    ...files,
+    photos: known(files.photos, stored?.photos),
+    videos: known(files.videos, stored?.videos),
   }
 }

@@ -1,12 +1,12 @@
 // Saves the record of an archive form; asks first when there is such an object already.
 import { ask, refusalOf } from '@/common/asking/ask'
 import { confirm, notice } from '@/common/showing/notices'
-import { findArrived } from './arrived'
+import { findArrived, knownFiles } from './arrived'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
 import type { SavedArchive } from './replies'
 
-/** Kinds of which a new record was sent, and nobody knows whether it has arrived. */
+/** Kinds of which a record was sent, and nobody knows whether it has arrived. */
 const unanswered = new Set<string>()
 
 /** Answers the record with the id that it has now, or nothing when the user has been told why not. */
@@ -16,11 +16,19 @@ export async function saveArchive<Archive extends { id: Id }>(
 ): Promise<Archive | undefined> {
   const { kind } = definition
   const { record, isNew } = saving
-  const arrived = isNew && unanswered.has(kind) && (await findArrived(definition, saving))
-  unanswered.delete(kind)
-  if (arrived) return { ...record, id: arrived }
+  let { files } = saving
+  const saved = (id: Id = '') => {
+    unanswered.delete(kind)
+    return { ...record, id }
+  }
 
-  const { path, ...options } = definition.request(saving)
+  if (unanswered.has(kind)) {
+    const arrived = isNew && (await findArrived(definition, saving))
+    if (arrived) return saved(arrived)
+    if (!isNew) files = await knownFiles(definition, saving)
+  }
+
+  const { path, ...options } = definition.request({ ...saving, files })
   let repeats = false
   const reply = await ask<SavedArchive | null>(path, {
     ok: 0,
@@ -31,12 +39,12 @@ export async function saveArchive<Archive extends { id: Id }>(
       if (!repeats) void notice(refusalOf(refused))
     },
     broken({ message }) {
-      if (isNew) unanswered.add(kind)
+      unanswered.add(kind)
       void notice(message)
     },
     ...options,
   })
-  if (reply) return { ...record, id: reply.rows?.id ?? record.id ?? '' }
+  if (reply) return saved(reply.rows?.id ?? record.id)
   if (repeats && (await confirm({ message: '该档案名称或地址已有，是否新增？' })))
     return saveArchive(definition, { ...saving, anyway: true })
 }

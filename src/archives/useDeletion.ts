@@ -1,22 +1,25 @@
 // Deletes an archive record: asks for the reason, then whether it is meant.
 import { ref } from 'vue'
-import { ask } from '@/common/asking/ask'
+import { ask, quietly } from '@/common/asking/ask'
 import { askText } from '@/common/choosing/sheets'
 import { currentVisit } from '@/common/moving/navigation'
 import { confirm, notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
+import { deletedHousing } from '@/housing/keys'
 import type { ArchiveDefinition, Id } from './definitions/definition'
 import { deletedArchive } from './keys'
+import { loadArchive } from './load'
 
 /** Answers a function that tells whether the record is gone. The reason outlives a change of mind. */
-export function useDeletion({ kind, remove }: Pick<ArchiveDefinition<never>, 'kind' | 'remove'>) {
+export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefinition<Archive>) {
+  const { kind, remove } = definition
   const reason = ref('')
   const visit = currentVisit()
 
   async function send(id: Id) {
     if (remove) return remove(id, reason.value)
-    const reply = await ask('/SearchScreen/deleteTheArchives', {
+    return !!(await ask('/SearchScreen/deleteTheArchives', {
       query: {
         userId: user.id,
         deleteType: kindAs(kind, 'deletion'),
@@ -24,9 +27,14 @@ export function useDeletion({ kind, remove }: Pick<ArchiveDefinition<never>, 'ki
         deletecount: reason.value,
       },
       ok: 0,
-    })
-    if (reply) deletedArchive.set(2)
-    return !!reply
+    }))
+  }
+
+  /** Whether there is no such record any more: the answer to its deletion may have been lost. */
+  async function isGone(id: Id) {
+    let gone = false
+    await loadArchive(definition, id, { ...quietly, wait: true, other: () => (gone = true) })
+    return gone
   }
 
   async function confirmed(id: Id): Promise<boolean> {
@@ -35,7 +43,11 @@ export function useDeletion({ kind, remove }: Pick<ArchiveDefinition<never>, 'ki
       void notice('请输入删除原因')
       return deleteArchive(id)
     }
-    if (await send(id)) return true
+    if ((await send(id)) || (await isGone(id))) {
+      // The lists of dangerous houses load anew.
+      if (kind !== 'wf') (kind === 'nzf' ? deletedHousing : deletedArchive).set(2)
+      return true
+    }
     // After a refusal the question stays, unless the user has left meanwhile.
     return visit === currentVisit() && confirmed(id)
   }

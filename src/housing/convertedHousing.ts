@@ -6,7 +6,7 @@ import { ask } from '@/common/asking/ask'
 import { writeArchiveFiles } from '@/common/recording/findingFields'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
-import { deletedHousing, housingId } from './keys'
+import { housingId } from './keys'
 import type { HousingBuilding } from './records'
 
 export const nzf: FormDefinition<HousingBuilding> = {
@@ -55,8 +55,7 @@ export const nzf: FormDefinition<HousingBuilding> = {
   async remove(id, reason) {
     const query = { deleted: 1, id, reason, delUserid: user.id }
     const reply = await ask<number>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
-    if (reply?.rows) deletedHousing.set(2)
-    else if (reply) void notice('删除失败，请重试')
+    if (reply && !reply.rows) void notice('删除失败，请重试')
     return !!reply?.rows
   },
 
