@@ -38,7 +38,7 @@ export function staffMeant(call: Call, view: View, { wholeDistrict = false } = {
   return staffOf(call.world, unitsMeant(call, view, isWhole ? undefined : named))
 }
 
-export interface Group {
+interface Group {
   unit: Unit
   /** Only its own staff, without the units below it. */
   own: boolean

@@ -15,7 +15,7 @@ const categories: ProcessCategory[] = [
   '吊装作业',
 ].map((name, place) => ({ id: place + 1, name }))
 
-export interface Announced {
+interface Announced {
   id: number
   station: number
   user: number
@@ -56,7 +56,7 @@ export const processReports = family(({ units, people, newId }: World): Announce
 )
 
 /** As phones know it: the start has a T between day and time. */
-export const processReport = (world: World, report: Announced): ProcessReport => ({
+const processReport = (world: World, report: Announced): ProcessReport => ({
   id: report.id,
   processCategory: report.category,
   processCategoryName: categories.find(({ id }) => id === report.category)!.name,

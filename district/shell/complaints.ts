@@ -11,7 +11,7 @@ interface Complaint {
   voice: string
   time: string
 }
-export const complaints = family((): Complaint[] => [])
+const complaints = family((): Complaint[] => [])
 
 export default {
   'hzController/hzInsertComPlain'(call) {

@@ -22,7 +22,7 @@ export const covers = [
 ] as const
 export type Cover = (typeof covers)[number]
 
-export interface Area {
+interface Area {
   cover: Cover
   ring: Point[]
   box: Box

@@ -20,14 +20,14 @@ export interface House {
   flatsPerFloor: number
 }
 
-export interface Homes {
+interface Homes {
   estate: Estate
   houses: House[]
   gardens: Outline[]
 }
 
 /** A house that belongs to no residential area, with the id of its archive. */
-export interface SingleHouse extends House {
+interface SingleHouse extends House {
   id: number
   community: number
 }

@@ -66,7 +66,7 @@ export function shop(chance: Dice, street: string) {
   return { kind, keeper, name: brand + chance.one(trades[kind - 1]!) }
 }
 
-export interface Category {
+interface Category {
   code: number
   name: string
   firms: [trade: string, scope: string][]

@@ -4,7 +4,7 @@ import { standing, type Place } from './objects'
 import { riverName, unitNames, type Use } from './plan'
 import { distance, inside, meets, once, project, toDegrees, toPlane } from './plane'
 
-export interface Landmark extends Place {
+interface Landmark extends Place {
   sort: Use
 }
 

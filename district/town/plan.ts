@@ -41,7 +41,7 @@ export type Rank = 'trunk' | 'main' | 'street' | 'lane'
 /** Metres between the kerbs. */
 export const widths: Record<Rank, number> = { trunk: 26, main: 20, street: 13, lane: 7 }
 
-export interface StreetPlan {
+interface StreetPlan {
   name: string
   rank: Rank
   corners: Point[]

@@ -8,7 +8,7 @@ import { laid, pointAlong, streetAlong, type Door, type Street } from './streets
 export type Edge = 'south' | 'north' | 'west' | 'east'
 export const edges: Edge[] = ['south', 'north', 'west', 'east']
 
-export interface Draft {
+interface Draft {
   role: Role
   floors: number
   sign?: string

@@ -7,14 +7,14 @@ import { family } from './family'
 import { patrolCounts } from './records'
 
 /** Who deleted an archive, when and why. */
-export interface Deletion {
+interface Deletion {
   archive: Archive
   user: number
   time: string
   reason: string
 }
 
-export const deletions = family((): Deletion[] => [])
+const deletions = family((): Deletion[] => [])
 
 export function findArchive<K extends string>(
   { archives }: World,

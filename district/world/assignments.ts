@@ -73,7 +73,7 @@ interface Written {
   files: Document[]
 }
 export type Commit = Written
-export interface Receipt extends Written {
+interface Receipt extends Written {
   videos: StoredVideo[]
 }
 

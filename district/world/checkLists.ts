@@ -1,7 +1,7 @@
 // What is checked on a patrol: a list of questions for every kind of object and its categories.
 import type { Kind } from '../../src/common/words/kinds'
 
-export interface Question {
+interface Question {
   id: number
   text: string
   /** 0 of the district, with at least one option; 2 added by a unit, without any. */
@@ -12,7 +12,7 @@ export interface Question {
   picture: string
 }
 
-export interface CheckList {
+interface CheckList {
   /** 1: the questions ask for what is wrong, so a "yes" is a hazard. */
   whether: 0 | 1
   questions: Question[]

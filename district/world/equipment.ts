@@ -5,7 +5,7 @@ import { day } from './clock'
 import { family } from './family'
 import type { Inspection } from './inspections'
 
-export interface Device {
+interface Device {
   id: number
   name: string
   position: string

@@ -11,7 +11,7 @@ import { district, type Unit } from './units'
 import type { Vote } from './votes'
 
 /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 6 emergency use, 7 approval. */
-export type MessageType = 1 | 2 | 3 | 4 | 5 | 6 | 7
+type MessageType = 1 | 2 | 3 | 4 | 5 | 6 | 7
 
 export interface Message {
   id: number
@@ -29,7 +29,7 @@ export interface Message {
  * 1 patrol, 2 hazard, 3 three-year task, 4 plan, 5 assigned task, 6 approval, 7 duty checklist,
  * 8 attachments of a vote, 10 dispatched inspection, 11 transferred hazard.
  */
-export type WorkItemType = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 10 | 11
+type WorkItemType = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 10 | 11
 
 export interface WorkItem {
   id: number

@@ -28,7 +28,7 @@ export function archiveIn(
   return archive
 }
 
-export interface Start {
+interface Start {
   kind: Kind
   /** The archived object; none for one that is described on the spot. */
   object?: number

@@ -46,7 +46,7 @@ export interface PlanReport {
   files: { path: string; name: string }[]
 }
 
-export interface PlanChange {
+interface PlanChange {
   id: number
   user: number
   time: string

@@ -9,7 +9,7 @@ import type { World } from '../world'
 import { day, readStamp, stamp } from './clock'
 import { family } from './family'
 
-export interface RoutePoint {
+interface RoutePoint {
   id: number
   /** Its place in the order, from 1; after changes numbers may be missing. */
   order: number

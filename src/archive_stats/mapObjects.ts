@@ -9,7 +9,7 @@ import type { CardFields } from './ArchiveCard.vue'
 import type { ObjectType } from './TypeFilter.vue'
 import type { ArchiveRows } from './replies'
 
-export type MapKind = ArchiveIn<'list'>
+type MapKind = ArchiveIn<'list'>
 
 /** A building behind a figure. A search answers rows as lists do, as do all requests of the other kinds. */
 export interface FigureBuilding {

@@ -11,7 +11,7 @@ export function pointOf({ longitude, latitude }: Spot): Point | undefined {
   return Number.isFinite(lng) && Number.isFinite(lat) ? { lng, lat } : undefined
 }
 
-export type Shape = { path: Point[] } | { centre: Point; radius: number }
+type Shape = { path: Point[] } | { centre: Point; radius: number }
 
 export function shapeOf({ map_type, map, radius, ...spot }: Scope): Shape | undefined {
   const [path, centre] = [parsePath(map), pointOf(spot)]

@@ -55,7 +55,7 @@ export interface SelfCheckRecord extends Recorded {
   noweInfoVoList?: CloseOut[] | null
 }
 
-export interface CloseOut extends Recorded {
+interface CloseOut extends Recorded {
   dwname?: string | null
   cztime?: number | string | null
 }

@@ -8,7 +8,7 @@ import { lines, periods, type Evidence, type InspectionRecord } from '@/patrol_r
 type Code = number | string | null
 
 /** What somebody reported who came back to it. */
-export interface FollowUp extends Evidence {
+interface FollowUp extends Evidence {
   /** Code of its kind. */
   yhlb?: Code
   rectificationTime?: number | string | null

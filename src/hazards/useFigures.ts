@@ -43,7 +43,7 @@ export interface Units extends Rows {
   total?: Partial<UnitRow>
 }
 
-export interface Figures {
+interface Figures {
   categories?: Categories
   dispositions?: Dispositions
   trend?: Trend

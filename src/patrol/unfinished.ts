@@ -19,7 +19,7 @@ const parts = {
 }
 type Part = keyof typeof parts
 
-export interface Unfinished {
+interface Unfinished {
   /** 0: equipment, begun without a network. */
   inspection: number
   answered: number

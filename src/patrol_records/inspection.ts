@@ -17,7 +17,7 @@ export interface Evidence {
   videoUrl?: string | null
 }
 
-export interface FollowUp extends Evidence {
+interface FollowUp extends Evidence {
   name?: string | null
   /** How the hazard was dealt with then. */
   yhlbName?: string | null

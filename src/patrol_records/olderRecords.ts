@@ -17,7 +17,7 @@ interface OlderEntry {
   addtime?: string | null
 }
 
-export interface OlderRecord extends OlderEntry {
+interface OlderRecord extends OlderEntry {
   lev1mc?: string | null
   lev2mc?: string | null
   /** 0 is open. */

@@ -108,7 +108,7 @@ export interface RouteCards {
   data: { permission: number }
 }
 
-export interface RouteCard {
+interface RouteCard {
   /** The points; the first one also says what the card shows. */
   list: (CardPoint & Partial<CardFacts>)[]
 }
@@ -144,7 +144,7 @@ export interface RouteRow {
   /** One for each weekday. */
   dataList: RouteDay[]
 }
-export interface RouteDay {
+interface RouteDay {
   mc: string
   /** Not 0: the route is walked on it. */
   IsChoose: number

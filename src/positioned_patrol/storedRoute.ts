@@ -4,7 +4,7 @@ import type { EditedRoute } from './keys'
 import type { RouteChoices, RouteFacts, StoredPoint, StoredRoute } from './replies'
 import type { Schedule } from './schedule'
 
-export interface EditableRoute extends Pick<Partial<RouteFacts>, 'jdmc' | 'sqmc'> {
+interface EditableRoute extends Pick<Partial<RouteFacts>, 'jdmc' | 'sqmc'> {
   /** In their order. */
   points: StoredPoint[]
   schedule: Schedule

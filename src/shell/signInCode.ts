@@ -1,6 +1,6 @@
 // The QR code of the desktop system's sign-in page, and whether it may be trusted with a user.
 
-export interface SignInCode {
+interface SignInCode {
   /** Where the desktop system waits for the user's confirmation. */
   address: string
   /** The sign-in that waits. */

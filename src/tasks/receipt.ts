@@ -8,7 +8,7 @@ import type { Attachment } from '@/common/showing/attachments'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 
-export interface StoredReceipt {
+interface StoredReceipt {
   returnReceiptContent?: string | null
   unitsName?: string | null
   recepitName?: string | null

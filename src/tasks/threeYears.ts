@@ -55,7 +55,7 @@ export interface ThreeYearRows {
   mapList?: ThreeYearRow[] | null
 }
 
-export interface ThreeYearTask {
+interface ThreeYearTask {
   logId: number
   serialNumber?: string | null
   name?: string | null

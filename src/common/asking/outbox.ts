@@ -316,7 +316,7 @@ export function clearSaved() {
 
 // --- Single requests, kept by any screen ---
 
-export interface DelayedRequest {
+interface DelayedRequest {
   uuid: string
   type: 'get' | 'post'
   url: string

@@ -6,7 +6,7 @@ import { saved } from '../store'
 import { currentVisit, onBack, open, useEntry } from './navigation'
 
 /** What a link leads to. */
-export type Link =
+type Link =
   /** The check list of a patrol */
   | 'fgddxcpc'
   /** The patrol statistics */

@@ -76,7 +76,7 @@ export function splitVideos<File extends StoredFile>(files: File[]) {
 // --- Writing ---
 
 /** What a request calls the parts of a finding; a part without a name is not sent. */
-export interface FindingNames {
+interface FindingNames {
   text?: string
   /** Characters that the text may have; speech may have made it longer. */
   limit?: number

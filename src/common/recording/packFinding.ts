@@ -5,7 +5,7 @@ import { keepFile, keptFile } from './keptFiles'
 import { resumeUploads, uploadTargets, type UploadTarget } from './uploads'
 
 /** The address of a recording stands in its place. */
-export type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: string } }
+type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: string } }
 
 const recordings = new WeakMap<Blob, string>()
 function keepRecording(file: Blob) {

@@ -1,7 +1,7 @@
 // What was drawn on a signature pad: fitted into a box of another size, and laid into its picture.
 import type { PointGroup } from 'signature_pad'
 
-export interface Size {
+interface Size {
   width: number
   height: number
 }
@@ -36,7 +36,7 @@ export function fit(strokes: PointGroup[], pad: Size): PointGroup[] {
   }))
 }
 
-export interface Layout extends Size {
+interface Layout extends Size {
   /** The top of the pad lies on the left. */
   turned: boolean
   /** The row of the pad with which the picture begins. */

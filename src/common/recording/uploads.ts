@@ -14,7 +14,7 @@ import { readFiles } from './findingFields'
 import { dropKeptFile, isNeeded, keepFile, keptFile } from './keptFiles'
 
 /** Where one kind of file goes, and what the request calls it. */
-export interface UploadRoute {
+interface UploadRoute {
   path: string
   part: string
   ok?: number
@@ -45,7 +45,7 @@ export const uploadTargets = {
   },
 } satisfies Record<string, () => UploadTarget>
 
-export interface Upload {
+interface Upload {
   readonly file: File
   readonly video: boolean
   readonly route: UploadRoute

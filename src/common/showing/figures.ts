@@ -17,7 +17,7 @@ export interface FigureColumn<Row> {
   sort?: () => unknown
 }
 
-export interface HeadCell<Row> {
+interface HeadCell<Row> {
   text: string
   columns: number
   rows: number

@@ -9,7 +9,7 @@ export interface Notice {
   text: string
 }
 
-export interface Dialog {
+interface Dialog {
   id: number
   title: string
   message: string

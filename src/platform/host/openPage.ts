@@ -2,7 +2,7 @@
 
 const names = { huaban: '档案信息', looksp: '视频监控', type: '类型' }
 
-export interface OpenPage {
+interface OpenPage {
   close(): void
   /** Runs a function that the page offers. */
   run(name: string): void

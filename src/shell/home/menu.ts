@@ -30,7 +30,7 @@ import type { HomeRights, TileRights } from './rights'
 /** The numbers by which a stored menu names its tiles. */
 export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 17 | 18 | 19 | 20 | 21
 
-export interface HomeTile {
+interface HomeTile {
   id: TileId
   label: string
   icon: Component
@@ -167,7 +167,7 @@ function openTile({ id }: HomeTile, { known, unitTold }: HomeRights) {
 }
 
 /** The tiles that stand stay where they are; what comes late goes behind them. */
-export const joined = <Tile>(standing: Tile[], allowed: Tile[]): Tile[] => [
+const joined = <Tile>(standing: Tile[], allowed: Tile[]): Tile[] => [
   ...standing.filter((tile) => allowed.includes(tile)),
   ...allowed.filter((tile) => !standing.includes(tile)),
 ]
