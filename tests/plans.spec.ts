@@ -11,9 +11,9 @@ const year = new Date().getFullYear()
 const month = new Date().getMonth() + 1
 
 /** The hub of a unit, as the figures of its plans open it. */
-const openHub = (phone: Phone, jd: number, active = 0, years = year) =>
+const openHub = (phone: Phone, jd: number, active = 0) =>
   phone.open('/jdjc_wd', {
-    launch: { jdjc_table_active: { active, jd }, time: { timeType: 1, years } },
+    launch: { jdjc_table_active: { active, jd }, time: { timeType: 1, years: year } },
   })
 
 const row = (page: Page, name: string) =>
@@ -22,8 +22,8 @@ const row = (page: Page, name: string) =>
 const nameOf = ({ world }: District, plan: Plan) => plannedObject(world.archives, plan).name
 
 /** The first plan of a unit that is still to be carried out this month. */
-const duePlan = ({ world }: District, unit: number, kind: 1 | 2 = 1) =>
-  plansOf(world, { unit, kind, year, month }).find((plan) => plan.archive && !isDone(plan))!
+const duePlan = ({ world }: District, unit: number) =>
+  plansOf(world, { unit, kind: 1, year, month }).find((plan) => plan.archive && !isDone(plan))!
 
 test('a department carries out its plan, and the month shows the record', async ({
   phone,

@@ -39,7 +39,7 @@ export const round = (value: number, digits = 0) => Math.round(value * 10 ** dig
 
 export const distance = (a: Point, b: Point) => Math.sqrt((a[0] - b[0]) ** 2 + (a[1] - b[1]) ** 2)
 
-export function boxOf(points: Point[], margin = 0): Box {
+export function boxOf(points: Point[]): Box {
   const box: Box = [Infinity, Infinity, -Infinity, -Infinity]
   for (const [x, y] of points) {
     if (x < box[0]) box[0] = x
@@ -47,7 +47,7 @@ export function boxOf(points: Point[], margin = 0): Box {
     if (x > box[2]) box[2] = x
     if (y > box[3]) box[3] = y
   }
-  return [box[0] - margin, box[1] - margin, box[2] + margin, box[3] + margin]
+  return box
 }
 
 export const meets = (a: Box, b: Box) => a[0] < b[2] && a[2] > b[0] && a[1] < b[3] && a[3] > b[1]

@@ -34,7 +34,7 @@ const areaOf = ({ street, community }: Archived) => ({
 
 const positionOf = ({ located, lng, lat }: Archived) => (located ? `${lng},${lat}` : '')
 
-export function buildingRecord(building: TownBuilding, patrols = 0): BuildingArchive {
+export function buildingRecord(building: TownBuilding): BuildingArchive {
   return {
     id: building.id,
     dwStreetId: building.street,
@@ -54,13 +54,13 @@ export function buildingRecord(building: TownBuilding, patrols = 0): BuildingArc
     fireControlInfo: building.fireControl,
     type: building.use,
     fileCategory: '建筑物',
-    xxNum: patrols,
+    xxNum: 0,
     fileInfos: photosOf(building),
     zgfVideos: [],
   }
 }
 
-export function shopRecord(shop: TownShop, patrols = 0): SmallShopArchive {
+export function shopRecord(shop: TownShop): SmallShopArchive {
   return {
     id: shop.id,
     ...areaOf(shop),
@@ -73,13 +73,13 @@ export function shopRecord(shop: TownShop, patrols = 0): SmallShopArchive {
     person: shop.keeper,
     phone: shop.phone,
     fileCategory: '九小门店',
-    xxNum: patrols,
+    xxNum: 0,
     fileInfos: photosOf(shop),
     videos: [],
   }
 }
 
-export function residenceRecord(residence: TownResidence, patrols = 0): ConvertedResidenceRecord {
+export function residenceRecord(residence: TownResidence): ConvertedResidenceRecord {
   return {
     id: residence.id,
     dwid: residence.community,
@@ -105,13 +105,13 @@ export function residenceRecord(residence: TownResidence, patrols = 0): Converte
     dwMc: residence.name,
     type: residence.use,
     fileCategory: '住改非',
-    xxNum: patrols,
+    xxNum: 0,
     imgs: photosOf(residence),
     zgfVideos: [],
   }
 }
 
-export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): EnterpriseRecord {
+export function enterpriseRecord(enterprise: TownEnterprise): EnterpriseRecord {
   const { department, located } = enterprise
   return {
     id: enterprise.id,
@@ -130,7 +130,7 @@ export function enterpriseRecord(enterprise: TownEnterprise, patrols = 0): Enter
     personPhone: enterprise.phone,
     businessScope: enterprise.scope,
     fileCategory: '企业',
-    count: patrols,
+    count: 0,
     isdel: 0,
     fileInfos: photosOf(enterprise),
     videos: [],

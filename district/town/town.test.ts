@@ -78,7 +78,7 @@ describe('records', () => {
     const lost = buildings.find(({ located }) => !located)!
     expect(buildingRecord(lost).map).toBe('')
     const shop = shops.find(({ located }) => located)!
-    expect(shopRecord(shop, 3)).toMatchObject({ map: `${shop.lng},${shop.lat}`, xxNum: 3 })
+    expect(shopRecord(shop)).toMatchObject({ map: `${shop.lng},${shop.lat}` })
   })
 
   it('name the department of an enterprise in place of its street and community', () => {

@@ -15,8 +15,8 @@ export function findFree({ inspections }: World, record: number | undefined) {
   return inspections.find((one): one is FreeInspection => one.free?.record === record && !!record)
 }
 
-export function freeIn({ world, number }: Call, parameter = 'noweInfoId') {
-  const found = findFree(world, number(parameter))
+export function freeIn({ world, number }: Call) {
+  const found = findFree(world, number('noweInfoId'))
   if (!found) throw refuse('巡查记录不存在或已删除')
   return found
 }
