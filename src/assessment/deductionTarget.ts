@@ -2,7 +2,8 @@
 import { notice } from '@/common/showing/notices'
 import { openRecord } from '@/patrol_records/open'
 import { openPlanHub } from '@/supervision/open'
-import { openTask, openThreeYearTask } from '@/tasks/open'
+import { openTask } from '@/tasks/open'
+import { openThreeYearTask } from '@/three_years/open'
 import * as ways from './open'
 import type { ScoreDeduction } from './scores'
 

@@ -1,6 +1,6 @@
 // What a new patrol may not take over from an earlier one.
 import { drop } from '@/common/store'
-import { completes } from '@/tasks/keys'
+import { completes } from '@/three_years/keys'
 import * as keys from './keys'
 
 /** What no patrol may take over from the one before. */

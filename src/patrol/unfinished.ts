@@ -4,7 +4,7 @@ import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
 import { dateFormat } from '@/common/words/dates'
-import { completes } from '@/tasks/keys'
+import { completes } from '@/three_years/keys'
 import * as keys from './keys'
 import type { PatrolObject } from './keys'
 

@@ -5,7 +5,7 @@ import { delay } from '@/common/asking/outbox'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { archiveHandle, expertService } from '@/patrol/keys'
-import { completes } from '@/tasks/keys'
+import { completes } from '@/three_years/keys'
 
 /** The archive record on which the end of the patrol is booked, as requests name it. */
 export function bookedOn() {

@@ -4,7 +4,8 @@ import type { Received } from '@/common/showing/unread'
 import { openEmergencyUse } from '@/community_services/open'
 import { openHazard } from '@/hazards/open'
 import { openPlanHub, openPlanObject } from '@/supervision/open'
-import { openApproval, openTask, openThreeYearTask, taskKind } from '@/tasks/open'
+import { openApproval, openTask, taskKind } from '@/tasks/open'
+import { openThreeYearTask } from '@/three_years/open'
 
 type Id = number | string
 

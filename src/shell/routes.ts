@@ -601,19 +601,22 @@ export const routes: Record<string, Record<string, boolean>> = {
     '/rwzjxq': fresh,
     // Specific task: all submissions; not linked
     '/list_rwzj': kept,
+  },
+
+  three_years: {
     // Three-year action: tasks done, open and overdue by unit
     '/snxd_tongji': fresh,
-    // Three-year action: the tasks of one unit
+    // The tasks of one unit
     '/snxd_list': kept,
-    // Three-year action: the tasks of one unit in one state; not linked
+    // The tasks of one unit in one state; not linked
     '/snxd_sclist': kept,
-    // Three-year action: one task; start a patrol or publicity for it
+    // One task; start a patrol or publicity for it
     '/snxd_detail': fresh,
-    // Three-year action: what was done for one task
+    // What was done for one task
     '/snxd_ls': kept,
-    // Three-year action: search form
+    // Search form
     '/snxd_search': kept,
-    // Three-year action: the tasks found
+    // The tasks found
     '/snxd_searchlist': kept,
   },
 

@@ -1,8 +1,6 @@
-// Pictures of the assigned tasks and of the three-year action.
+// Pictures of the assigned tasks.
 import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
-
-// --- Assigned tasks ---
 
 /** Opens what a message is about. */
 const read =
@@ -35,40 +33,6 @@ const openPart = (path: string) => async (phone: Phone) => {
   const rwjb_taskSpecialId = await phone.saved('taskSpecialId')
   const rwjb_theNewTaskAssignId = await phone.saved('theNewTaskAssignId')
   await phone.open(path, { saved: { rwjb_taskSpecialId, rwjb_theNewTaskAssignId } })
-}
-
-// --- Three-year action ---
-
-const ofDistrict = {
-  as: 'district leader',
-  saved: { quanxian: 0, snxd_qx: '区级' },
-  launch: { snxdnumber: 0 },
-}
-const ofDepartment = { as: 'department inspector', saved: { quanxian: 6, fid: 21 } }
-const ofStreet = { as: 'street worker', saved: { quanxian: 1, snxd_dwid: 11 } }
-
-/** Opens the first task of the unit that is in this state, or what was done for it. */
-const openTask =
-  (state: string, records = false) =>
-  async (phone: Phone) => {
-    const { page } = phone
-    await phone.open('/snxd_list')
-    await page
-      .locator('main li button')
-      .filter({ hasText: `${state}[` })
-      .first()
-      .tap()
-    if (records) await phone.tap('落实状态')
-    await phone.settles()
-    // Without a task there was nothing to open.
-    await page.getByRole('alert').waitFor({ state: 'hidden' })
-  }
-
-async function search(phone: Phone) {
-  await phone.open('/snxd_search')
-  await phone.type('关键字', '演练')
-  await phone.tap('确定')
-  await phone.settles()
 }
 
 export default [
@@ -106,12 +70,4 @@ export default [
   },
   { path: '/list_rwzj', as: 'district leader', after: openPart('/list_rwzj') },
   { path: '/table_listtwo', as: 'district leader', after: openPart('/table_listtwo') },
-  { path: '/snxd_tongji', ...ofDistrict },
-  { path: '/snxd_list', ...ofStreet },
-  { path: '/snxd_sclist', ...ofStreet, launch: { sx: 2 } },
-  { path: '/snxd_detail', ...ofStreet, after: openTask('未落实') },
-  { path: '/snxd_detail', title: 'done', ...ofStreet, after: openTask('已落实') },
-  { path: '/snxd_ls', ...ofDepartment, after: openTask('已落实', true) },
-  { path: '/snxd_search', ...ofDistrict },
-  { path: '/snxd_searchlist', ...ofDistrict, after: search },
 ] satisfies Picture[]

@@ -7,7 +7,7 @@ import { endLink, follow, link, linkPassesMap } from '@/common/moving/useDeepLin
 import type { Whereabouts } from '@/common/places/whereabouts'
 import { drop } from '@/common/store'
 import { kindAs, type Kind } from '@/common/words/kinds'
-import { completes } from '@/tasks/keys'
+import { completes } from '@/three_years/keys'
 import { forgetPatrol } from '../forget'
 import * as keys from '../keys'
 import type { PatrolObject, StartedFrom } from '../keys'

@@ -12,13 +12,8 @@ import type { PatrolObject } from '@/patrol/keys'
 import { categoryObject, startPatrol } from '@/patrol/open/checkList'
 import { openObjectMap } from '@/patrol/open/objectMap'
 import { openDispatched, openRecord } from '@/patrol_records/open'
-import {
-  followApproval,
-  followTask,
-  followThreeYearTask,
-  openThreeYearTask,
-  type AssignedTask,
-} from '@/tasks/open'
+import { followApproval, followTask, type AssignedTask } from '@/tasks/open'
+import { followThreeYearTask, openThreeYearTask } from '@/three_years/open'
 
 type Id = number | string
 

@@ -1,7 +1,7 @@
 // The three-year action: tasks of units, how far they are, and the role in which somebody sees them.
 import type { Report } from '../../src/common/showing/report'
 import type { CountedRecord } from '../../src/patrol_records/replies'
-import type { ThreeYearPermission } from '../../src/tasks/open'
+import type { ThreeYearPermission } from '../../src/three_years/open'
 import {
   taskStates,
   type Progress,
@@ -9,7 +9,7 @@ import {
   type SearchedIn,
   type ThreeYearDetail,
   type ThreeYearRows,
-} from '../../src/tasks/threeYears'
+} from '../../src/three_years/replies'
 import { answer, ok, paged, refuse, type Call, type Operations } from '../http/operations'
 import { countedActivity, countedPatrol } from '../publicity/counted'
 import type { World } from '../world'

@@ -4,7 +4,7 @@ import { ask, quietly, type Fields } from '@/common/asking/ask'
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
 import { threeYearRole, threeYearUnit } from './keys'
 import { openThreeYearTask } from './open'
-import type { ThreeYearRow, ThreeYearRows } from './threeYears'
+import type { ThreeYearRow, ThreeYearRows } from './replies'
 
 interface Options extends Pick<RowListOptions<ThreeYearRow>, 'begin' | 'left' | 'keys'> {
   /** Which ones. */
