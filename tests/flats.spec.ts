@@ -114,6 +114,20 @@ test('what nobody changes is saved as it was', async ({ phone, district }) => {
   ])
 })
 
+test('what is accepted after the user has gone back shows there', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  await phone.open(`/xqda_gq_see${area}`)
+  await phone.tap('编辑')
+  await phone.type('用途', '集市')
+  const accept = district.hold('/archives/UpdatePublicArea')
+  await phone.tap('保存')
+  await phone.waits()
+  await phone.back()
+  await phone.sees('健身、广场舞')
+  accept()
+  await phone.sees('集市')
+})
+
 test('a lift has a kind, anything else somebody to call', async ({ phone, district }) => {
   const { page } = phone
   const save = '/archives/UpdatePublicFacilities'

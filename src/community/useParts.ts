@@ -1,8 +1,10 @@
 // What lies in one residential community, as a list that comes at once.
+import { watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { ask } from '@/common/asking/ask'
 import { useEntry } from '@/common/moving/navigation'
 import { usePagedList } from '@/common/showing/usePagedList'
+import { changes } from './changes'
 
 export function useParts<Part extends { id: number }>(path: string) {
   const estate = String(useRoute().query.id ?? '')
@@ -14,5 +16,6 @@ export function useParts<Part extends { id: number }>(path: string) {
     },
   })
   useEntry({ enter: () => list.reload() })
+  watch(changes, () => list.reload())
   return { estate, list }
 }
