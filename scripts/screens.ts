@@ -1,4 +1,4 @@
-// Finds the file of every route: `src/<folder>/<route path>.vue`, or `.ts` for a variant of a block.
+// Finds the file of every route: `src/<folder>/<route path>.vue`.
 // The client imports the result as `virtual:screens`.
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
@@ -11,10 +11,9 @@ const source = resolve(import.meta.dirname, '../src')
 export function screenFiles(): [route: string, file: string][] {
   return Object.entries(routes).flatMap(([folder, paths]) =>
     Object.keys(paths).map((path): [string, string] => {
-      const file = ['vue', 'ts']
-        .map((type) => `/${folder}${path}.${type}`)
-        .find((one) => existsSync(source + one))
-      if (!file) throw new Error(`The route ${path} has no file in src/${folder}`)
+      const file = `/${folder}${path}.vue`
+      if (!existsSync(source + file))
+        throw new Error(`The route ${path} has no file in src/${folder}`)
       return [path, `/src${file}`]
     }),
   )
