@@ -136,9 +136,14 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   // The reason is still there.
   await phone.sees('原单位已搬离')
   undo()
+  // It arrives, but the answer gets lost: another try doesn't change the plan again.
+  await phone.losesAnswer(amending)
+  await phone.tap('确定')
+  await phone.notice('网络异常')
   await phone.tap('确定')
   await expect(item('江边茶楼')).toContainText('已修改')
-  expect(plan).toMatchObject({ name: '江边茶楼', archive: undefined })
+  const changes = [{ reason: '原单位已搬离' }]
+  expect(plan).toMatchObject({ name: '江边茶楼', archive: undefined, changes })
 
   await item('江边茶楼').getByRole('button', { name: '终止' }).tap()
   await phone.type('终止原因', '已停业')
@@ -170,7 +175,10 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
 test('a search finds what is late, and keeps what it was told', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('street worker')
+  const path = '/SupervisionExamine/selectGetDwKs'
+  district.status(path, 500, 1)
   await phone.open('/jdjc_search')
+  await phone.notice('服务器出错了')
   await phone.tap('科室')
   await phone.tap('桥头社区')
   await phone.tap('完成状态')
