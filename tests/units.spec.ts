@@ -1,4 +1,5 @@
 // The units of the district: who works there, what they have planned, done and found.
+import { activities } from '../district/world/activities'
 import { stamp } from '../district/world/clock'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
@@ -163,6 +164,29 @@ test('a figure of the work report opens its records, and is as it was afterwards
   await phone.back()
   await phone.sees(shown)
   expect(district.sent('/workReport/statistics')).toHaveLength(3)
+})
+
+test('deleted publicity leaves the work report, and the inspection seen before it stays', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const visit = world.inspections.find(({ sort, finished }) => sort === 'object' && finished)!
+  const activity = activities(world).find(({ time }) => time)!
+  activity.user = world.person('grid worker').id
+  const records = [
+    { StructureID: 14, ptId: visit.id, ptInfoId: 0, title: '门店巡查' },
+    { StructureID: 11, ptId: activity.id, title: '消防宣传' },
+  ]
+  district.reply('/workReport/statisticsList', { code: 200, rows: records, total: 2 })
+  await phone.signIn('grid worker')
+  await phone.open('/gztb-list')
+  await phone.tap('门店巡查')
+  await phone.back()
+  await phone.tap('消防宣传')
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect(rows(phone)).toHaveText(['门店巡查'])
 })
 
 test('the district bureau goes down from all plans to one record, in one period', async ({
