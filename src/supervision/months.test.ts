@@ -5,6 +5,8 @@ test.each([
   ['1,3,5', '1月、3月、5月'],
   ['2,,04', '2月、4月'],
   ['1到6', '1到6月'],
+  ['3月、9月', '3月、9月'],
+  [3, '3月'],
   ['', ''],
   [null, ''],
 ])('the months %j read %s', (months, label) => expect(monthsLabel(months)).toBe(label))

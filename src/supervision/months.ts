@@ -1,16 +1,19 @@
 // Months of plans: in words, as they have passed, and as a search may name them.
 import { inOrder, type RangeRule } from '@/common/words/range'
 
+/** A month in words already stays as it is. */
 export const monthLabel = (month: string | number | null | undefined) => {
   const text = String(month ?? '').trim()
-  return text && `${text.includes('到') ? text : Number(text)}月`
+  return /^[\d到 ]+$/.test(text) ? `${Number(text) || text}月` : text
 }
 
 /** "3,09" is 3月、9月; "1到6", for some time within these, 1到6月. */
-export const monthsLabel = (months: string | null | undefined) =>
-  months?.includes('到')
-    ? monthLabel(months)
-    : (months ?? '').split(',').map(monthLabel).filter(Boolean).join('、')
+export const monthsLabel = (months: string | number | null | undefined) =>
+  String(months ?? '')
+    .split(',')
+    .map(monthLabel)
+    .filter(Boolean)
+    .join('、')
 
 /** Whether a month of the calendar is over; of which year nobody asks, and a stretch never is. */
 export const isOver = (month: string | number | null | undefined, today = new Date()) =>
@@ -18,11 +21,11 @@ export const isOver = (month: string | number | null | undefined, today = new Da
 
 /** The year of a plan that a search over some months has found: the last one in which it fits. */
 export function yearFound(
-  months: string | null | undefined,
+  months: string | number | null | undefined,
   { startTime = '', endTime = '' }: { startTime?: string; endTime?: string } = {},
 ): number {
   const last = parseInt(endTime) || new Date().getFullYear()
-  const planned = (months?.match(/\d+/g) ?? []).map((month) => month.padStart(2, '0'))
+  const planned = (String(months ?? '').match(/\d+/g) ?? []).map((month) => month.padStart(2, '0'))
   const fits = (year: number) =>
     planned.some((month) => startTime <= `${year}-${month}` && `${year}-${month}` <= endTime)
   for (let year = last; year >= parseInt(startTime); year--) if (fits(year)) return year
