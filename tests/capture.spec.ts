@@ -20,8 +20,8 @@ test('a walk is saved as it was walked, also behind the question whether to save
   expect(await phone.saved('map_never_ms_ts')).toBe('Y')
 
   await located(phone)
-  await phone.tap('正常模式')
-  await phone.tap('开始')
+  // A double tap means one step.
+  for (const name of ['正常模式', '开始']) await phone.page.getByRole('button', { name }).dblclick()
   await walk(phone, 106.631, 29.72)
   // The phone ended the page behind a call.
   await phone.reload()
