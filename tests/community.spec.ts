@@ -39,9 +39,10 @@ test('what else lies in a community tells about itself, and its equipment can be
   await phone.back()
   await phone.doesNotSee('占地面积(㎡)')
   await phone.tap('设施设备')
-  await phone.choose('电梯')
+  await phone.choose('其他')
   await expect(page).toHaveURL('#/sbss')
-  expect([await phone.launch('sbssdwid'), await phone.launch('sbsslb')]).toEqual(['1111', '1'])
+  await expect(page.getByRole('button', { pressed: true })).toHaveText(/^专用配电设备/)
+  expect([await phone.launch('sbssdwid'), await phone.launch('sbsslb')]).toEqual(['1111', '2'])
 
   await phone.open('/xqda_dtl?id=10027')
   await phone.tap('设施设备')

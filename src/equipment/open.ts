@@ -23,6 +23,8 @@ export function openEstateEquipment(estate: number | string, type: 1 | 2) {
   keys.boardOpenedFrom.drop()
   keys.searchedEstate.set(estate)
   keys.searchedType.set(type)
+  // The first of the others is on display then.
+  keys.shownType.set(type)
   return open('/sbss')
 }
 
