@@ -32,7 +32,7 @@ test('publicity that starts from a duty fulfils it, and stands behind it', async
   await phone.sees(secretary.name)
   await phone.pick('相机', 'shop.jpg')
   await phone.type(/请描述内容/, '约谈占用消防通道的商户')
-  await phone.tap('确认')
+  await phone.tap('确定')
 
   await expect(light(phone, duty)).toHaveAccessibleName('已完成')
   await phone.tap(duty)

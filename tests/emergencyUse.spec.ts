@@ -113,7 +113,7 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   // The stored recording stays without being sent again.
   await phone.tap(/^受理申请/)
   await phone.tap('编辑')
-  await page.getByRole('button', { name: 'X' }).first().tap()
+  await page.getByRole('button', { name: '删除图片' }).first().tap()
   await phone.type(field, '已受理')
   await phone.tap('确认上传')
   // The notice of the first save may still be there.

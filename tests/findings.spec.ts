@@ -428,11 +428,11 @@ test('the end of a patrol books it on its object, and reports its task and exper
       threeYearActionLogId: 5,
     },
   })
-  await expect(phone.page.getByRole('button', { name: '汛' })).toHaveAttribute(
+  await expect(phone.page.getByRole('button', { name: '汛期巡查' })).toHaveAttribute(
     'aria-pressed',
     'true',
   )
-  await phone.tap('专')
+  await phone.tap('专家服务')
   await phone.type('专家服务', '3')
   await phone.tap('确定')
   await photograph(phone)

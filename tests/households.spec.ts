@@ -59,7 +59,7 @@ test('a returned room is found, put right for both owners, and sent again', asyn
 
   // The photo travels while the user goes on writing.
   await phone.sees('共同产权人1')
-  await page.getByRole('button', { name: 'X' }).nth(3).tap()
+  await page.getByRole('button', { name: '删除图片' }).nth(3).tap()
   await phone.tap('国徽面')
   const arrive = district.hold(upload)
   await phone.tap('身份证国徽面')

@@ -105,9 +105,9 @@ for (const kind of ['wf', 'nzf'] as const) {
     await phone.choose('修改')
     await expect(page).toHaveURL(editor)
     const before = Object(record)[photos].length
-    await page.getByTitle('删除').first().tap()
+    await page.getByRole('button', { name: '删除图片' }).first().tap()
     await attach(phone, 'shop.jpg')
-    await page.getByTitle('描述').last().tap()
+    await page.getByRole('button', { name: '描述' }).last().tap()
     await page.getByPlaceholder('请输入描述').last().fill('墙^角|裂缝')
     await attach(phone, 'leak.mp4', '上传视频')
     await phone.type(first, '改过的地址')

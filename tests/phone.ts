@@ -133,9 +133,12 @@ export class Phone {
   private async control(name: Text) {
     const { page } = this
     const text = page.getByText(name, { exact: true })
+    // Below a sheet or a question there is often a button of the same name.
+    const uncovered = page.locator(':not([inert] *)')
     const found = text
       .or(page.getByLabel(name, { exact: true }))
       .locator(`xpath=ancestor-or-self::*[${isControl}][1]`)
+      .and(uncovered)
       .filter({ visible: true })
     if ((await found.count()) === 1) return found
     return controls
@@ -144,6 +147,7 @@ export class Phone {
         page.getByRole(role).filter({ has: text }),
       ])
       .reduce((all, one) => all.or(one), this.field(name))
+      .and(uncovered)
   }
 
   private field(name: Text) {

@@ -68,8 +68,9 @@ test('a hazard that was rectified costs nothing any more', async ({ phone, distr
   await phone.signIn('district leader')
   await phone.open('/mbkh-pfxq?timeType=4&dwId=111')
   await phone.tap(new RegExp(name))
-  await phone.sees('评分结果')
   await phone.sees(late.text)
+  await phone.reload()
+  await phone.sees('评分结果')
   late.rectified = `${day(0)} 08:00:00`
   await phone.back()
   await phone.doesNotSee(name)

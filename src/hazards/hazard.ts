@@ -95,8 +95,8 @@ const among = (code: Code | undefined, ...codes: number[]) =>
 const isSettled = ({ noweInfo }: HazardPoint) => among(noweInfo?.status, 1, 2, 6)
 
 /** A day, or nothing where none was set: some backends send 0. */
-export const dayOf = (time: number | string | null | undefined, pattern = 'yyyy-MM-dd') =>
-  dateFormat(time || null, pattern)
+export const dayOf = (time: number | string | null | undefined) =>
+  dateFormat(time || null, 'yyyy-MM-dd')
 
 /** Hazards that units find, follow, and hand to each other. */
 export const ofUnits = (

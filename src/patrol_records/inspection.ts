@@ -1,7 +1,7 @@
 // What the record of an inspection holds, and which of its findings is shown how.
 import { listIn } from '@/common/asking/listIn'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
-import { dateFormat } from '@/common/words/dates'
+import { dateFormat, timeText } from '@/common/words/dates'
 import type { StoredInspection } from '@/patrol/open/storedCheckList'
 
 /** Text, voice, photos and videos; `readFinding` reads them. */
@@ -126,7 +126,7 @@ const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
 /** Who recorded something, and when. */
 export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
   joined(...who),
-  dateFormat(time || null, 'yyyy-MM-dd hh:mm:ss'),
+  timeText(time),
 ]
 
 /** Who came back to a hazard. */
@@ -155,7 +155,7 @@ export function headLines(record: InspectionRecord, withTasks: boolean): HeadLin
   const { userName, communityName, participantNumber, addtime, taskName, person } = record
   return [
     ['巡查人-', joined(userName, communityName, participantNumber && `${participantNumber}人`)],
-    ['巡查日期-', addtime],
+    ['巡查日期-', timeText(addtime)],
     ...(withTasks ? taskLines(taskName) : []),
     ...peopleLines(person),
   ]

@@ -4,7 +4,7 @@ import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
-import { dateFormat } from '@/common/words/dates'
+import { timeText } from '@/common/words/dates'
 
 /** 1 the inspectors, 2 the inspected party. */
 export type Side = 1 | 2
@@ -50,7 +50,7 @@ export const signaturesOf = (patrolTroubleshootId: number | undefined): Signatur
       (reply.rows || []).map(({ id, signatureImgUrl: path, addtime }) => ({
         id,
         path,
-        time: dateFormat(addtime, 'yyyy-MM-dd  h:m:s'),
+        time: timeText(addtime),
       }))
     )
   },

@@ -2,9 +2,10 @@
 import { computed } from 'vue'
 import { useRoute } from 'vue-router'
 import { ask } from '@/common/asking/ask'
-import { fromScore, openedRecord } from '@/common/keys'
+import { openedRecord } from '@/common/keys'
 import { back } from '@/common/moving/navigation'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
+import { recordTitle } from '@/common/showing/recordTitle'
 import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
 import { isCameraAlert } from '@/common/words/cameras'
@@ -15,7 +16,7 @@ import type { FreeRecord } from './ordinary'
 const may = (right?: number | string) => Number(right) === 1
 
 export function useFreeRecord() {
-  const title = fromScore.take() ? '评分结果' : '巡查排查'
+  const title = recordTitle('巡查排查')
   const { query } = useRoute()
   const id = String(query.id ?? '')
 

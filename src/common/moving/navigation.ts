@@ -191,7 +191,8 @@ export const shownVisit = () => arrival.value?.visit
  */
 export function subjectOfVisit<Subject>(read: () => Subject): Subject {
   const visit = shownVisit()!
-  return (visit.subject ??= read()) as Subject
+  if (visit.subject == null) changeSubject(read())
+  return visit.subject as Subject
 }
 
 /** The visit on display shows something else from now on, also after a reload. */

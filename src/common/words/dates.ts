@@ -40,5 +40,6 @@ export function dateFormat(
     .replace(/[sS]/g, String(d.getSeconds()))
 }
 
-/** 2021-03-05 08:04:09 */
-export const datatime = (date: Date | number | string) => dateFormat(date, 'yyyy-MM-dd hh:mm:ss')
+/** A moment as every screen writes it: 2021-03-05 08:04. A text that is no date stays as it is. */
+export const timeText = (time: Date | number | string | null | undefined) =>
+  dateFormat(time || null, 'yyyy-MM-dd hh:mm') || String(time || '')
