@@ -82,7 +82,7 @@ test('replies for an earlier period fill nothing; a refused one leaves its block
   // A whole year has no month; nothing remembers a mere step.
   await page.getByRole('button', { name: `${year - 3}` }).tap()
   await phone.tap('月')
-  await phone.sees(`${year - 3}.${new Date().getMonth() + 1}`)
+  await phone.sees(`${year - 3}-${String(new Date().getMonth() + 1).padStart(2, '0')}`)
   await phone.settles()
   const queries = district.sent(path).map(({ query }) => query)
   expect(queries.at(-2)).not.toHaveProperty('month')
@@ -230,6 +230,15 @@ test('what was handed over is taken back once, and asked again only when the net
   await expect.poll(() => district.sent(counts).length).toBe(2)
 })
 
+async function rectify(phone: Phone) {
+  await phone.tap('跟踪巡查')
+  await phone.choose('整改完成')
+  await phone.tap('添加图片或视频')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
+  await phone.type(/^请描述内容/, '已整改')
+  await phone.tap('确定')
+}
+
 test('a hazard that was closed does not stand in the list of open ones any more', async ({
   phone,
 }) => {
@@ -238,13 +247,39 @@ test('a hazard that was closed does not stand in the list of open ones any more'
   await phone.tap(/^部门本级 未整改/)
   await phone.tap(/^企业/)
   await rows(phone).first().tap()
-  await phone.tap('跟踪巡查')
-  await phone.choose('整改完成')
-  await phone.tap('添加图片或视频')
-  await phone.pick('从手机相册选择', 'switchboard.jpg')
-  await phone.type(/^请描述内容/, '已整改')
-  await phone.tap('确定')
+  await rectify(phone)
   await phone.sees('暂无数据')
   await phone.back()
   await phone.sees('隐患总数0个')
+})
+
+test('whoever follows up a hazard deep in a long list comes back to its place', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { inspections, findings, newId, person } = district.world
+  const { id: user } = person('department inspector')
+  const company = inspections.find(
+    (one) => one.user === user && findings.some(({ inspection }) => inspection === one.id),
+  )!
+  const found = findings.find(({ inspection }) => inspection === company.id)!
+  for (let number = 1; number <= 130; number++) {
+    const inspection = { ...company, id: newId(), name: `第${number}家` }
+    inspections.push(inspection)
+    findings.push({ ...found, id: newId(), inspection: inspection.id, rectified: undefined })
+  }
+  await phone.signIn('department inspector')
+  await phone.tap('隐患整治')
+  await phone.tap(/^部门本级 未整改/)
+  await phone.tap(/^企业/)
+  const row = (number: number) => rows(phone).filter({ hasText: `第${number}家` })
+  await expect(async () => {
+    await page.locator('main').evaluate((list) => list.scrollBy(0, 2000))
+    await expect(row(60)).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await row(60).tap()
+  await rectify(phone)
+  await expect(row(61)).toBeInViewport()
+  await expect(row(60)).toHaveCount(0)
 })

@@ -119,6 +119,24 @@ test('a refused deletion can be tried again; the list drops that record and skip
   expect(pages).toEqual(['1', '1', '2', '3'])
 })
 
+test('a record is gone from the list though nobody heard that it was deleted', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  inspect(district, 3)
+  await phone.open('/community_list')
+  await row(page, /老地方2店/).tap()
+  await phone.losesAnswer(remove)
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await phone.notice('网络异常')
+  await phone.choose('取消')
+  await phone.back()
+  await expect(row(page, /老地方2店/)).toHaveCount(0)
+  await expect(row(page, /老地方3店/)).toBeVisible()
+})
+
 test('another hazard of the inspection is shown, and that one is deleted', async ({
   phone,
   district,

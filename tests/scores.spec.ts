@@ -34,7 +34,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.back()
   // The ranking is as it was left.
   await phone.sees('扣分▲')
-  await phone.sees(`.${String(month).padStart(2, '0')}`)
+  await phone.sees(`-${String(month).padStart(2, '0')}`)
   expect(district.sent('/performancereport/selectNumList')).toHaveLength(4)
 })
 
@@ -68,8 +68,10 @@ test('a hazard that was rectified costs nothing any more', async ({ phone, distr
   await phone.signIn('district leader')
   await phone.open('/mbkh-pfxq?timeType=4&dwId=111')
   await phone.tap(new RegExp(name))
+  await phone.sees('本次检查项')
   await phone.sees(late.text)
   await phone.reload()
+  await phone.sees('本次检查项')
   await phone.sees('评分结果')
   late.rectified = `${day(0)} 08:00:00`
   await phone.back()

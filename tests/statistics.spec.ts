@@ -68,7 +68,7 @@ test('of months stepped through quickly on a slow network only the last one coun
   await phone.signIn('grid worker')
   const xctime = { timeType: 2, years: year - 1, year: 12 }
   await phone.open('/statistical_patrol', { launch: { xctime } })
-  await phone.sees(`${year - 1}.12`)
+  await phone.sees(`${year - 1}-12`)
   const waiting: (() => void)[] = []
   district.reply(path, async ({ query }: { query: Record<string, string> }) => {
     if (query.month !== '6') await new Promise<void>((resolve) => waiting.push(resolve))

@@ -141,7 +141,7 @@ test('a figure of the work report opens its records, and is as it was afterwards
   await phone.tap(`${year}`)
   await phone.choose('月')
   await phone.tap('上一期')
-  const shown = `${before.getFullYear()}.${String(before.getMonth() + 1).padStart(2, '0')}`
+  const shown = `${before.getFullYear()}-${String(before.getMonth() + 1).padStart(2, '0')}`
   await phone.sees(shown)
   await phone.settles()
   expect(district.sent('/workReport/statistics').map(({ query }) => query.month)).toEqual([

@@ -1,9 +1,11 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
 import { computed, shallowRef } from 'vue'
 import { choose } from '../choosing/sheets'
+import { tooLate } from '../moving/errand'
 import { currentVisit, useEntry } from '../moving/navigation'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
 import { notice } from '../showing/notices'
+import { noteLateSave } from '../showing/recorded'
 import { waitFor } from './waitFor'
 
 /** Waits for the uploads; asks about those that failed. Answers whether to go on. */
@@ -42,6 +44,7 @@ export function useSave<What extends unknown[] = []>(
     const mine = (running.value = {})
     try {
       if (await uploadsSettled()) await send(...what)
+      if (tooLate()) noteLateSave()
     } catch (cause) {
       void notice('操作失败，请重试')
       throw cause

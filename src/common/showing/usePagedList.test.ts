@@ -59,6 +59,27 @@ describe('a list in pages', () => {
     expect((await readToEnd(pages, { repeats: true })).ids).toEqual([1, 1, 2])
   })
 
+  test('loaded again, it is as long as before', async () => {
+    let name = '旧'
+    const asked: number[] = []
+    const load = async (page: number) => {
+      asked.push(page)
+      return { rows: rows(page * 2 - 1, page * 2).map((row) => ({ ...row, name })), total: 8 }
+    }
+    const list = usePagedList<Row>({ load, size: 2, id: ({ id }) => id })
+    await list.reload()
+    await list.more()
+    await list.more()
+    name = '新'
+    const done = list.refresh()
+    expect(list.rows.value).toHaveLength(6)
+    await done
+    expect(list.rows.value.map((row) => row.name)).toEqual(Array(6).fill('新'))
+    await list.more()
+    expect(list.rows.value.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8])
+    expect(asked).toEqual([1, 2, 3, 1, 2, 3, 4])
+  })
+
   test('after a row was dropped no other is skipped, and none comes twice', async () => {
     let all = rows(1, 2, 3, 4, 5, 6, 7)
     const load = async (page: number) => ({

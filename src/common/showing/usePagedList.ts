@@ -40,28 +40,40 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
   let reached = 0
   let run = 0
 
-  async function next() {
+  /** Loads the next page; of several, the rows show when the last one is there. */
+  async function next(pages = 1) {
     const mine = run
+    const anew = !reached
+    const come: Row[] = []
+    const show = () => (rows.value = [...(anew ? [] : rows.value), ...come])
     state.value = 'loading'
-    const reply = await load(page + 1).catch((cause: unknown) => {
-      if (mine === run) state.value = 'failed'
-      throw cause
-    })
-    if (mine !== run) return
-    if (!reply) {
-      state.value = 'failed'
+    for (; pages > 0; pages--) {
+      const reply = await load(page + 1).catch((cause: unknown) => {
+        if (mine === run) state.value = 'failed'
+        throw cause
+      })
+      if (mine !== run) return
+      if (!reply) {
+        if (come.length) show()
+        state.value = 'failed'
+        return
+      }
+      if (!reached) known = new Set()
+      const found = listIn(reply.rows)
+      const fresh = found.filter((row) => !known.has(id(row)) && known.add(id(row)))
+      come.push(...(repeats ? found : fresh))
+      total.value = reply.total ?? undefined
+      // Some sources repeat their last page for ever.
+      const goesOn = fresh.length > 0 || page < reached
+      reached = Math.max(reached, ++page)
+      const count = come.length + (anew ? 0 : rows.value.length)
+      if (total.value !== undefined && count < total.value && goesOn) continue
+      show()
+      state.value = 'ended'
       return
     }
-    if (!reached) known = new Set()
-    const found = listIn(reply.rows)
-    const fresh = found.filter((row) => !known.has(id(row)) && known.add(id(row)))
-    rows.value = [...(reached ? rows.value : []), ...(repeats ? found : fresh)]
-    total.value = reply.total ?? undefined
-    const all = total.value === undefined || rows.value.length >= total.value
-    // Some sources repeat their last page for ever.
-    const goesOn = fresh.length > 0 || page < reached
-    state.value = all || !goesOn ? 'ended' : 'ready'
-    reached = Math.max(reached, ++page)
+    show()
+    state.value = 'ready'
   }
 
   function restart() {
@@ -78,6 +90,12 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     async reload() {
       restart()
       await next()
+    },
+    /** Loads all pages on display again: whoever is deep in the list keeps the place. */
+    async refresh() {
+      const pages = Math.max(1, reached)
+      restart()
+      await next(pages)
     },
     /** Loads the next page, or a failed one again. */
     async more() {

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { changedRecord, listOffset, openedRecord } from '../keys'
 import { useEntry, type Entry } from '../moving/navigation'
 import type { StoreKey } from '../store'
-import { takeRecorded } from './recorded'
+import { afterLateSaves, lateSaves, takeRecorded } from './recorded'
 import { usePagedList, type PagedListOptions } from './usePagedList'
 
 export interface RowListOptions<Row> extends PagedListOptions<Row> {
@@ -55,6 +55,16 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
   let onward: 'stays' | 'reloads' | undefined
   /** The screen that either led to. */
   let detail: string | undefined
+  let known = lateSaves.value
+
+  const keyOf = options.id ?? (changed ? idOf : (row: Row) => JSON.stringify(row))
+  async function refresh() {
+    known = lateSaves.value
+    const looked = new Set([...seen].map(keyOf))
+    await list.refresh()
+    list.rows.value.forEach((row) => looked.has(keyOf(row)) && seen.add(row))
+  }
+  afterLateSaves(() => list.state.value !== 'new' && refresh())
 
   function patch(row: Row, changes: Partial<Row>) {
     const place = list.rows.value.indexOf(row)
@@ -77,11 +87,14 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       if (options.beside && entry.returning && !opened) return
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
-      const known = opened ? list.rows.value.length : onward
-      const holds = known && (entry.returning || resumes?.())
+      const led = opened ? list.rows.value.length : onward
+      const holds = led && (entry.returning || resumes?.())
       const stays = holds && (!opened || !patrol || patrolled)
       if (stays && opened) takeOver(opened, patrol)
-      const isOutdated = takeRecorded() && !!opened && !changed && !patrolled
+      const recorded = takeRecorded()
+      const isOutdated =
+        known !== lateSaves.value ||
+        (!!opened && (recorded === 'perhaps' || (!!recorded && !changed && !patrolled)))
       const again = reloads || onward === 'reloads' || isOutdated || !entry.returning
       opened = onward = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
@@ -91,7 +104,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
         seen.clear()
         list.clear()
       }
-      if (begin?.(entry) !== false) void list.reload()
+      if (begin?.(entry) !== false) void refresh()
     },
     leave({ to }) {
       if (!opened && !onward) return left?.()
