@@ -1,6 +1,7 @@
 // Inspections that the district sends to a unit: who chooses the unit, and what that said.
 import { refuse } from '../http/operations'
 import type { World } from '../world'
+import { categoryName } from './hazards'
 import type { Dispatch } from './messages'
 import type { Person } from './people'
 import { recordDetail } from './records'
@@ -31,8 +32,14 @@ export function dispatchDetail(world: World, person: Person, dispatch: Dispatch)
     const unit = world.unit(id)
     return unit && { id: unit.id, jc: unit.jc }
   })
+  const record = recordDetail(world, person, inspectionOf(world, dispatch))
   return {
-    ...recordDetail(world, person, inspectionOf(world, dispatch)),
+    ...record,
+    // Here the name of a hazard is its category, elsewhere what is done about it.
+    NoweInfo: record.NoweInfo.map((one) => ({
+      ...one,
+      name: 'dangerCategory' in one ? categoryName(one.dangerCategory) : '',
+    })),
     status: stateFor(world, person, dispatch),
     sfjs: dispatch.answer === 'refused' ? 2 : 0,
     xfdw,

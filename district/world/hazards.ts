@@ -14,6 +14,9 @@ export const hazardCategories = [
   '其他',
 ].map((value, place) => ({ code: place + 1, value }))
 
+export const categoryName = (category: number | null | undefined) =>
+  hazardCategories.find(({ code }) => code === category)?.value ?? ''
+
 export const hazardsOf = (world: World, { id }: Inspection) =>
   world.findings.filter(({ inspection }) => inspection === id)
 
@@ -48,7 +51,7 @@ export function hazardPoint(world: World, { items }: Inspection, finding: Findin
   return {
     id: item ?? 0,
     name: items.find(({ id }) => id === item)?.name ?? '',
-    dangerCategoryName: hazardCategories.find(({ code }) => code === category)?.value ?? null,
+    dangerCategoryName: categoryName(category) || null,
     yhlbId: disposition ?? null,
     yhlb: disposition ? dispositions[disposition] : '',
     time: deadline ?? '',

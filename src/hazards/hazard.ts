@@ -108,7 +108,7 @@ export const ofUnits = (
   savesPhotos: true,
   mark: 'hazardDetail',
   above: ({ dangerCategoryName, yhlb, name }) => [
-    ...lines(['隐患类型-', dangerCategoryName], ['隐患类型-', ofEquipment ? '' : yhlb]),
+    ...lines(['隐患类别-', dangerCategoryName], ['隐患类型-', ofEquipment ? '' : yhlb]),
     `隐患点-${name ?? ''}`,
   ],
   below: ({ yhlb, noweInfo }) =>

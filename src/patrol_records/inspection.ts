@@ -165,10 +165,10 @@ export function headLines(record: InspectionRecord, withTasks: boolean): HeadLin
 export const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
 
 /** By when a hazard is to be rectified; a leader may have named a period instead of a day. */
-export function deadlineOf(finding: StoredFinding, period?: number | null, pattern = 'yyyy-MM-dd') {
+export function deadlineOf(finding: StoredFinding, period?: number | null) {
   const time = Number(finding.rectificationTime)
   if (Number(finding.yhlb) !== 100 || !(time > 0)) return ''
-  return period ? periods[period] : dateFormat(time, pattern)
+  return period ? periods[period] : dateFormat(time, 'yyyy-MM-dd')
 }
 
 /** What an inspector notes about a whole inspection, as records hold it and as requests carry it. */
