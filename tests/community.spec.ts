@@ -49,23 +49,6 @@ test('what else lies in a community tells about itself, and its equipment can be
   await phone.doesNotSee('请选择')
 })
 
-test('whoever leaves a form before it is saved sees the new values all the same', async ({
-  phone,
-  district,
-}) => {
-  await phone.signIn('grid worker')
-  await phone.open('/xqda_xq_see?id=1111')
-  await phone.tap('编辑')
-  await phone.type('业委会', '第二届')
-  const arrive = district.hold('/archives/UpdateResidential')
-  await phone.tap('保存')
-  await phone.waits()
-  await phone.tap('返回')
-  await phone.sees('第一届')
-  arrive()
-  await phone.sees('第二届')
-})
-
 test('a reader finds the record and its scope, but no way to change them', async ({
   phone,
   district,

@@ -1,10 +1,9 @@
 // What lies in one residential community, as a list that comes at once.
-import { watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { ask } from '@/common/asking/ask'
 import { useEntry } from '@/common/moving/navigation'
+import { afterLateSaves } from '@/common/showing/recorded'
 import { usePagedList } from '@/common/showing/usePagedList'
-import { changes } from './changes'
 
 export function useParts<Part extends { id: number }>(path: string) {
   const estate = String(useRoute().query.id ?? '')
@@ -16,6 +15,6 @@ export function useParts<Part extends { id: number }>(path: string) {
     },
   })
   useEntry({ enter: () => list.reload() })
-  watch(changes, () => list.reload())
+  afterLateSaves(() => list.reload())
   return { estate, list }
 }
