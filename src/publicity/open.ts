@@ -46,11 +46,13 @@ export function openPublicityRecord(id: Id, list: string, type?: string | null) 
   return open(type === reportType ? '/infodetail' : '/xcbs_detail')
 }
 
-/** A record that counts for something, of a patrol or of publicity. */
-export const openCountedRecord = (row: CountedRecord, list: string) =>
-  isActivity(row.type)
+/** A record that counts for something, of a patrol or of publicity; some rows have none. */
+export function openCountedRecord(row: CountedRecord, list: string) {
+  if (!Number(row.id)) return
+  return isActivity(row.type)
     ? openPublicityRecord(row.ptId || row.id, list)
     : openRecord({ inspection: row.ptId, item: row.infoId, free: row.id })
+}
 
 /** The record behind a row of any list. */
 export const openPublicityRow = ({ id, noweId, type }: PublicityRow, list: string) =>
