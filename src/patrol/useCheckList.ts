@@ -134,8 +134,10 @@ export function useCheckList(
   function showKept(inspection: number) {
     const last = keptItems(type, inspection)
     deliver(last?.mine ? inspection : 0)
-    if (last) show(last.mine ? last.items : last.items.map((item) => ({ ...item, isok: '' })))
-    else state.value = 'failed'
+    if (last)
+      return show(last.mine ? last.items : last.items.map((item) => ({ ...item, isok: '' })))
+    state.value = 'failed'
+    void notice('没有网络，也没有该类设备设施的离线检查项')
   }
 
   // --- Answers ---

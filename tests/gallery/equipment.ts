@@ -23,7 +23,20 @@ export default [
       await phone.sees('没有网络')
     },
   },
-  { path: '/sbss_zysb', as, launch: { sssbtzshow: 1, sssbid: entry(14) } },
+  {
+    path: '/sbss_zysb',
+    as,
+    launch: { sssbtzshow: 1, sssbid: entry(14) },
+    async after(phone) {
+      const first = phone.page.getByLabel('进线柜')
+      for (const [phase, volt] of [
+        ['A', '220.5'],
+        ['B', '1221.5'],
+        ['C', '219.55'],
+      ] as const)
+        await first.getByLabel(`三相电压（V） ${phase}`).fill(volt)
+    },
+  },
   { path: '/sbss_fdj', as, launch: { sssbtzshow: 1, sssbid: entry(18) } },
   { path: '/sbss_see', as, launch: { sssbid: entry(14) } },
   { path: '/sbss_list', as, launch: { sssbid: entry(14) } },

@@ -20,6 +20,15 @@ export function typed<Kept extends string | number>(
   return kept
 }
 
+/** Goes on to the field below, for the key that says so; behind the last one the keyboard closes. */
+export function nextField({ target, isComposing }: KeyboardEvent) {
+  if (isComposing) return
+  const fields = [...document.querySelectorAll<HTMLElement>('.form-row :is(textarea, input)')]
+  const following = fields[fields.indexOf(target as HTMLElement) + 1]
+  if (following) following.focus()
+  else (target as HTMLElement).blur()
+}
+
 /** Whole numbers; an empty field stays empty. */
 export function digits(text: string): number | '' {
   const kept = text.replace(/\D/g, '')
