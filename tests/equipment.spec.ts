@@ -177,6 +177,21 @@ test('what was found by name is still there after a look at one of it', async ({
   await expect(phone.page.getByPlaceholder('请输入名称')).toHaveValue('')
 })
 
+test('a check whose answer got lost is not sent again, by whoever made it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('estate manager')
+  await phone.open('/sbsslist?id=4&dwid=1111&name=柴油发电机')
+  await phone.losesAnswer(post)
+  await check(phone, '1号柴油发电机', '381')
+  await phone.notice('巡查已保存，联网后自动上传')
+  await phone.offline()
+  await phone.online()
+  await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+  expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
+})
+
 test.describe('in the cellar', () => {
   test.use({ serviceWorkers: 'allow' })
 

@@ -6,7 +6,7 @@ import type { Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
 import { readDate } from '@/common/words/dates'
 import type { Reading } from '@/equipment/keys'
-import type { EquipmentRecord, StoredReading } from '@/equipment/replies'
+import type { EquipmentRecord, EquipmentRoom, StoredReading } from '@/equipment/replies'
 import type { InspectionRecord } from '@/patrol_records/inspection'
 import { equipmentRooms } from '@/shell/keys'
 import type { OfflinePatrol } from './keys'
@@ -37,9 +37,18 @@ async function recordedSince<Record>(
 
 const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
+/** The entry to which a device belongs. Only the home screen of its keepers has written that down. */
+async function roomOf(device: Reading['ptid'] | undefined, owner: Owner) {
+  const isIn = ({ list }: EquipmentRoom) => listIn(list).some(({ id }) => same(id, device))
+  const known = equipmentRooms.get()?.find(isIn)
+  if (known) return known
+  const all = { dwId: '', status: 0, page: '', pageSize: '', content: '' }
+  const path = '/partroInspection/selectEquipmentVague'
+  return listIn(await rowsOf<EquipmentRoom[]>(owner, path, all)).find(isIn)
+}
+
 export async function hasReadings(readings: Reading[], owner: Owner, sent: number) {
-  const isRead = ({ id }: { id: number }) => same(id, readings[0]?.ptid)
-  const room = equipmentRooms.get()?.find(({ list }) => listIn(list).some(isRead))
+  const room = await roomOf(readings[0]?.ptid, owner)
   if (!room) return false
   const stored = await recordedSince(sent, owner, room.id, async (id) => {
     const path = at`/partroInspection/getEquipmentInspectionInfo/${id}/${owner.userId}`
