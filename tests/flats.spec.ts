@@ -48,7 +48,10 @@ test('the owner of a flat is found by its floor, and put right', async ({ phone,
   await phone.sees('3-2\n何小满')
 })
 
-test('a form outlasts the trip to the map, and a page that was ended there', async ({ phone }) => {
+test('a form outlasts the trip to the map, and a page that was ended there', async ({
+  phone,
+  district,
+}) => {
   await phone.signIn('grid worker')
   await phone.open(`/xqda_gq_see${area}`, { saved: { map_never_ms_ts: 'Y' } })
   await phone.tap('编辑')
@@ -61,7 +64,12 @@ test('a form outlasts the trip to the map, and a page that was ended there', asy
   await phone.tap('范围定位')
   await expect(phone.page).toHaveURL(/#\/xqda_map_line/)
   await phone.reload()
+  district.status('/archives/areaDec', 500, 1)
   await phone.back()
+  await phone.sees('加载失败')
+  await phone.back()
+  await phone.tap('继续填写')
+  await phone.tap('加载失败，点击重试')
   await phone.sees('集市')
   await phone.type('占地面积(㎡)', '88.5')
   await phone.tap('保存')

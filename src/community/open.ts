@@ -29,7 +29,8 @@ export function openSingleBuildingStats(
   unit: { id: number | string; lev: number; jc: string },
   ownBuilding: boolean,
 ) {
-  const route = ownBuilding ? levels[3] : levels[user.rank ?? 0]
+  // The home screen may have failed to learn the rank.
+  const route = ownBuilding ? levels[3] : levels[user.rank ?? unit.lev + 1]
   if (!route) return
   areaWord.set(kindAs('dtl', 'label'))
   areaKind.set(kindAs('dtl', 'deletion'))
