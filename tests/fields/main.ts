@@ -1,7 +1,7 @@
 // The client with some screens more, which try the blocks that many screens are made of: one file a screen.
 import { createApp, type Component } from 'vue'
 import '@/common/theme.css'
-import { dropStrayTap } from '@/common/moving/navigation'
+import { dropStrayTap } from '@/common/moving/doubleTap'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
