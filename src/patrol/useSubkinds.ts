@@ -1,0 +1,35 @@
+// The kinds of objects that the user patrols, each with its subkinds; of some the district keeps the list.
+import { shallowRef } from 'vue'
+import type { ChoiceByMc } from '@/archives/replies'
+import { ask, quietly } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import type { HouseType } from '@/housing/records'
+import { ownKinds, type Subkinds } from './mapObjects'
+
+const lists = [
+  ['zgf', '/queryFile/selectYt'],
+  ['wf', '/dilapidatedHouse/typeList'],
+] as const
+const icons: Record<number, number> = { 1: 1, 2: 2, 3: 3, 4: 4, 6: 5, 7: 6, 8: 7 }
+
+export function useSubkinds() {
+  const types = shallowRef<Subkinds>({})
+
+  async function load([kind, path]: (typeof lists)[number]) {
+    if (types.value[kind]?.length !== 0) return
+    const reply = await ask<(ChoiceByMc | HouseType)[]>(path, { ok: 0, latest: path, ...quietly })
+    const subkinds = listIn(reply?.rows).map((row) => ({
+      id: row.id,
+      mc: 'mc' in row ? row.mc : row.value,
+      img: icons[row.id] ?? ('' as const),
+    }))
+    if (subkinds.length) types.value = { ...types.value, [kind]: subkinds }
+  }
+
+  return {
+    types,
+    begin: () => void (types.value = ownKinds()),
+    /** Asks for the lists that have not come yet. */
+    complete: () => lists.forEach((list) => void load(list)),
+  }
+}
