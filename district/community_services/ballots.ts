@@ -1,5 +1,6 @@
 // The owners of a vote, each with a ballot: whether it came back, how, and with which answers.
 import type { VoteChoice, VoteOwner } from '../../src/community_services/votes'
+import { refuse, type Call } from '../http/operations'
 import { dice } from '../town/dice'
 import { photoPath } from '../town/index'
 import type { World } from '../world'
@@ -89,3 +90,9 @@ export const ownerOf = (vote: Vote, { id, building, flat, corrected }: Ballot): 
   phone: flat.phone,
   modifyType: corrected,
 })
+
+export function voteNamed({ world, number }: Call, parameter: string): Vote {
+  const vote = world.votes.find(({ id }) => id === number(parameter))
+  if (!vote) throw refuse('投票不存在或已删除')
+  return vote
+}

@@ -1,18 +1,14 @@
-// Owners' votes: counted and listed by unit, their results, and the papers and signatures of the owners.
+// Owners' votes, counted and listed by unit, with their results.
 import type {
   Announcement,
-  MissingPapers,
   OwnerAnswer,
-  OwnerVote,
-  VoteBatch,
   VoteChoice,
   VoteCount,
   VoteFigures,
   VoteRow,
 } from '../../src/community_services/votes'
 import { daysOf } from '../../src/common/words/period'
-import { answerNames } from '../../src/community_services/voteText'
-import { answer, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { answer, ok0, paged, type Call, type Operations } from '../http/operations'
 import { round } from '../town/plane'
 import type { World } from '../world'
 import { readStamp, stamp } from '../world/clock'
@@ -20,9 +16,8 @@ import { estatesIn, estatesOf, flatsOf } from '../world/estates'
 import type { Person } from '../world/people'
 import { workArea } from '../world/rights'
 import { areasBelow, district } from '../world/units'
-import { keepFile } from '../world/uploads'
 import { voteKinds, type Vote } from '../world/votes'
-import { ballotNumbered, ballotsOf, ownerOf, type Ballot } from './ballots'
+import { ballotsOf, ownerOf, voteNamed, type Ballot } from './ballots'
 
 /** The votes that went on in a year or month, in an estate, a community or all of a street. */
 function votesIn({ world, number }: Call, unit: number | undefined) {
@@ -49,19 +44,6 @@ const stateOf = ({ start, end }: Vote) => {
   return now < start ? 0 : now < end ? 1 : 2
 }
 
-function voteNamed({ world, number }: Call, parameter: string): Vote {
-  const vote = world.votes.find(({ id }) => id === number(parameter))
-  if (!vote) throw refuse('投票不存在或已删除')
-  return vote
-}
-
-function ballotNamed({ world, number }: Call, vote: Vote, parameter: string): Ballot {
-  const ballot = ballotsOf(world, vote).find(({ id }) => id === number(parameter))
-  if (!ballot) throw refuse('投票人不存在或已删除')
-  return ballot
-}
-
-const answerOf = (choice: VoteChoice | undefined) => (choice ? answerNames[choice] : '')
 const isBack = ({ choices }: Ballot) => choices.length > 0
 const areaOf = (ballots: Pick<Ballot, 'flat'>[]) =>
   round(
@@ -76,13 +58,6 @@ const resultsOf = (vote: Vote, ballots: Ballot[]) =>
     const chose = (choice: VoteChoice) => ballots.filter(({ choices }) => choices[place] === choice)
     return { ...question, yes: chose(1), no: chose(2), abstained: chose(3) }
   })
-
-/** Uploaded photos, of which there has to be one. */
-function photosIn({ files }: World, paths: string[]) {
-  const photos = paths.filter(Boolean)
-  if (!photos.length || !photos.every((path) => files.has(path))) throw refuse('请上传图片')
-  return photos
-}
 
 const counters = { ballotCounter: '谢敏', mainBallotCounter: '罗建华' }
 const scrutineers = { scrutineer: '唐静', mainScrutineer: '许文军' }
@@ -221,66 +196,6 @@ export default {
         : []
     })
     return answer(1)<OwnerAnswer[]>(...paged(rows, number('page'), number('rows')))
-  },
-
-  // --- Votes on paper ---
-
-  'vote/waitForUpload'(call) {
-    const vote = voteNamed(call, 'baseId')
-    const waiting = ballotsOf(call.world, vote).filter(({ papers }) => papers?.length === 0)
-    const list = waiting.map(({ id, flat }) => ({ property: flat.name, vpodrId: id }))
-    return ok<MissingPapers>({ title: vote.title, list })
-  },
-
-  'vote/waitDec'(call) {
-    const vote = voteNamed(call, 'baseId')
-    const ballot = ballotNamed(call, vote, 'vpodrId')
-    return ok<OwnerVote>({
-      title: vote.title,
-      typeId: vote.kind,
-      votePlotOwnerDetail: { ...ownerOf(vote, ballot), idCard: ballot.flat.number },
-      voteResult: vote.questions.map(({ name }, place) => ({
-        name,
-        result: answerOf(ballot.choices[place]),
-      })),
-    })
-  },
-
-  'vote/waitUpload'(call) {
-    const { world, number, text } = call
-    const ballot = ballotNumbered(world, number('vpodrId'))
-    if (!ballot) return refuse('投票人不存在或已删除')
-    ballot.papers = photosIn(world, text('imgUrls').split(';'))
-    return ok()
-  },
-
-  /** `type` 1: the photo of the owner, 2: the signature. */
-  'POST vote/saveVoteSignature'(call) {
-    const vote = voteNamed(call, 'voteCheckBaseId')
-    const ballot = ballotNamed(call, vote, 'votePlotOwnerDetailRelationId')
-    const path = keepFile(call, 'image', 'file')
-    if (call.number('type') === 2) ballot.signature = path
-    else ballot.photo = path
-    return ok0<string>(path)
-  },
-
-  'vote/batchDec'(call) {
-    const vote = voteNamed(call, 'baseId')
-    return ok<VoteBatch>({
-      title: vote.title,
-      voteType: voteKinds[vote.kind],
-      method: '线下投票批量导入',
-      time: vote.imported,
-    })
-  },
-
-  'vote/batchUpload'({ world, number, text }) {
-    const item = world.workItems.find(({ id }) => id === number('taskListId'))
-    const vote = world.votes.find(({ id }) => id === item?.about)
-    if (!item || !vote) return refuse('该工作已不存在')
-    vote.attachments = photosIn(world, text('url').split(','))
-    item.done = true
-    return ok()
   },
 } satisfies Operations
 
