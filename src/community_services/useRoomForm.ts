@@ -23,7 +23,7 @@ import {
   type RoomRecord,
 } from './households'
 import { household, roomForm } from './keys'
-import { savedLate } from './late'
+import { savedLate } from './savedLate'
 import {
   beginRoom,
   draftOfRoom,

@@ -8,7 +8,7 @@ import { notice } from '@/common/showing/notices'
 import { beginStep, faultsOfEmergency, writeStep, type EmergencyForm } from './emergencyForm'
 import { hasRecord, type StepRecord } from './emergencyUse'
 import { emergencyStep } from './keys'
-import { savedLate } from './late'
+import { savedLate } from './savedLate'
 
 export function useStepForm({ changes }: { changes: boolean }) {
   const step = emergencyStep.id.get()
