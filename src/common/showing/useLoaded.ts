@@ -1,26 +1,34 @@
-// What a screen asks for at every arrival and then shows; or that it has failed, for a `TryAgain`.
+// What a screen asks for and then shows; or that it has failed, for a `TryAgain`.
 import { ref, shallowRef } from 'vue'
-import { useEntry } from '../moving/navigation'
-import { afterLateSaves } from './recorded'
+import { currentVisit, useEntry } from '../moving/navigation'
 
-/** `read` answers nothing when it has failed. */
-export function useLoaded<Content>(read: () => Promise<Content | null | undefined>) {
+/**
+ * `read` answers nothing when it has failed. It is asked at every arrival; with `once`, what a kept screen
+ * has shown is still there on the way back.
+ */
+export function useLoaded<Content>(
+  read: () => Promise<Content | null | undefined>,
+  { once = false } = {},
+) {
   const content = shallowRef<Content>()
   const failed = ref(false)
 
-  let asked = 0
-
   async function load() {
-    const mine = ++asked
     failed.value = false
+    const visit = currentVisit()
     const found = await read()
-    // What was asked for since then is newer.
-    if (mine !== asked) return
+    // What comes late belongs to something else.
+    if (visit !== currentVisit()) return
     content.value = found ?? undefined
     failed.value = !content.value
   }
-  useEntry({ enter: load })
-  afterLateSaves(load)
+  useEntry({
+    enter({ returning }) {
+      if (once && returning && content.value) return
+      if (once) content.value = undefined
+      void load()
+    },
+  })
 
   return [content, failed, load] as const
 }
