@@ -177,6 +177,23 @@ test('a note that did not arrive stays until it is taken', async ({ phone, distr
   expect(patrol.notes).toEqual([{ type: 1, FilePath: '井盖松动' }])
 })
 
+test('a note that nobody takes does not cost the last point', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  patrol.points.slice(1, 4).forEach((point) => (point.reached = '10:00'))
+  await phone.reload()
+  await phone.sees('已到达 4/5')
+  district.status('/DotPlacePatrol/uploadPointLocation', 413)
+  await note(phone, '太大')
+  await walkTo(phone, patrol, 4)
+  await phone.sees('上传后自动完成')
+  await phone.tap('结束巡查')
+  await phone.sees('还有2条没有上传')
+  await phone.choose('仍要结束')
+  await phone.sees('您已完成本次点位巡查!')
+  expect(patrol.points[4]!.reached).toBeTruthy()
+})
+
 test('others join in, and the end is refused outside its time', async ({ phone, district }) => {
   const { page } = phone
   const { world } = district

@@ -6,7 +6,7 @@ import { hostOf } from '@/common/edition'
 import { keptFile } from '@/common/recording/keptFiles'
 import { notice } from '@/common/showing/notices'
 import { hasContent } from '@/platform/sameContent'
-import { keptNotes, type KeptNote, type KeptPosition } from './kept'
+import { endsWithout, keptNotes, type KeptNote, type KeptPosition } from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
 import { isReached, sameId } from './stops'
 
@@ -31,7 +31,8 @@ async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner:
 export async function positionRequest(position: KeptPosition, owner: Owner, again?: number) {
   const { record, point, jwd, last } = position
   const ofPatrol = waitingIn(keptNotes).filter(({ entry }) => sameId(entry.record, record))
-  if (last && ofPatrol.some(({ refused }) => !refused)) throw new Error('Its notes go first')
+  if (last && !endsWithout.has(record) && ofPatrol.some(({ refused }) => !refused))
+    throw new Error('Its notes go first')
   if (again && (await hasPosition(position, owner))) return
   return {
     path: '/DotPlacePatrol/addSpotInspectionRecordAddress',

@@ -11,7 +11,7 @@ import { confirm, say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { dateFormat } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
-import { keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
+import { endsWithout, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
 import type { Id } from './replies'
 import { isReached, judge, sameId } from './stops'
 import type { Patrol } from './usePatrol'
@@ -142,7 +142,11 @@ export function useWalk(of: Patrol) {
     const question = { message: missing.join('\n'), yes: '仍要结束' }
     const sure = await confirm(question, decided.signal)
     held = []
-    if (sure && ofPatrol() > left) await send()
+    if (sure && ofPatrol()) {
+      endsWithout.add(record)
+      await send()
+      endsWithout.delete(record)
+    }
     return sure && !ended.value
   }
 
@@ -158,6 +162,7 @@ export function useWalk(of: Patrol) {
   useTaken(keptPositions, ({ record: walked, point, reached }, reply) => {
     if (!sameId(walked, record) || !patrol.value) return
     if (reply?.code === 200) {
+      if (reached) register(point)
       // What was walked afterwards belongs to no patrol.
       kept.value.forEach(giveUp)
       return finish()
@@ -174,7 +179,7 @@ export function useWalk(of: Patrol) {
   /** Nothing is open any more, or the backend takes no more: is that the end? */
   const whole = computed(() => !!points.value.length && points.value.every(isReached))
   watch([whole, refusals], async () => {
-    if ((!whole.value && !refusals.value) || !(await of.hasEnded())) return
+    if (ended.value || (!whole.value && !refusals.value) || !(await of.hasEnded())) return
     void finish(whole.value ? undefined : '本次巡查已结束')
   })
 

@@ -3,7 +3,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { edition, hostOf, type EditionNumber } from '../edition'
 import { drafts } from '../keys'
-import { say } from '../showing/notices'
+import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { createPatience } from './patience'
@@ -164,6 +164,14 @@ function tellRefusals() {
 export function giveUp({ queue, text }: Waiting) {
   remove(queue, owner()!, text)
   look()
+}
+
+/** The same after a question: nobody else has what stands there. Answers whether the user agreed. */
+export async function askToGiveUp(what: string, all: Waiting[]): Promise<boolean> {
+  const message = `“${what}”不会再上传，手机上的记录也会删除。`
+  const sure = await confirm({ message, title: '放弃这条记录？', yes: '放弃' })
+  if (sure) all.forEach(giveUp)
+  return sure
 }
 
 /**
