@@ -168,7 +168,13 @@ export default {
     if (!route) return refuse('巡查线路不存在')
     const today = todayOf(call, route)
     if (today?.end) return refuse('该线路今日已完成巡查')
-    if (today) return ok<number>(today.id)
+    if (today) {
+      // Whoever begins it as well walks along.
+      const { starter, staff } = today
+      const joining = [user.id, ...chosenStaff(call, starter)].filter((id) => id !== starter)
+      today.staff = [...new Set([...staff, ...joining])]
+      return ok<number>(today.id)
+    }
     const patrol: RoutePatrol = {
       id: world.newId(),
       route: route.id,
