@@ -17,8 +17,6 @@ export interface KeptNote extends PatrolNote {
   /** How many notes with the same content there were before. */
   earlier: number
 }
-/** Patrols that are being ended though notes of theirs don't arrive: the last point waits no longer. */
-export const endsWithout = new Set<Id>()
 /** They go ahead of the positions, the last of which ends the patrol. */
 export const keptNotes = declareQueue<KeptNote>({
   name: '点位巡查的记录',
@@ -44,3 +42,6 @@ export const keptPositions = declareQueue<KeptPosition>({
   inOrder: true,
   request: async (...position) => (await import('./delivery')).positionRequest(...position),
 })
+
+/** Patrols that their user ends though notes don't arrive: the last point waits for them no longer. */
+export const endsWithout = new Set<Id>()
