@@ -283,10 +283,16 @@ test('a phone that slept tells what is missing; the day ends the walk', async ({
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
 
-test('whoever walks along hears of the end, and how it came', async ({ phone, district }) => {
+test('whoever walks along hears of the others, of the end, and how it came', async ({
+  phone,
+  district,
+}) => {
   await phone.signIn('grid worker')
   const complete = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
+  complete.points[4]!.reached = '10:00'
+  await walkTo(phone, complete, 1)
+  await phone.sees('已到达 3/5')
   complete.points.forEach((point) => (point.reached = '10:00'))
   complete.end = stamp()
   await phone.sees('您已完成本次点位巡查!')

@@ -32,11 +32,18 @@ export function usePatrol(unit: string) {
 
   function read(rows: LivePatrol) {
     old = false
+    // What is shown already stays: nobody fetches their own photos.
+    const shown = patrol.value?.spotInspectionRecordFive ?? []
+    const notes = listIn(rows.spotInspectionRecordFive).map(
+      (note) =>
+        shown.find(({ type, FilePath }) => type === note.type && FilePath === note.FilePath) ??
+        note,
+    )
     take({
       isEnd: listIn(rows.isEnd),
       spotInspectionRecordTime: rows.spotInspectionRecordTime ?? { BeginDateTime: '' },
       spotInspectionRecordSix: listIn(rows.spotInspectionRecordSix),
-      spotInspectionRecordFive: listIn(rows.spotInspectionRecordFive),
+      spotInspectionRecordFive: notes,
       spotInspectionRecordTwo: listIn(rows.spotInspectionRecordTwo),
     })
   }

@@ -157,7 +157,7 @@ export function useWalk(of: Patrol) {
     })
   }
 
-  /** Points that the backend did not register when they were reached. */
+  /** Points after which it was asked how far the others are: they walk too, and may have been here before. */
   const asked = new Set<Id>()
   useTaken(keptPositions, ({ record: walked, point, reached }, reply) => {
     if (!sameId(walked, record) || !patrol.value) return
@@ -169,11 +169,9 @@ export function useWalk(of: Patrol) {
     }
     // Without an answer: an earlier one got lost, and the point is registered.
     if (reply ? reply.code === 201 && point !== '' : reached) register(point)
-    else if (reached && !asked.has(point)) {
-      asked.add(point)
-      void of.refresh()
-    }
-    of.renew()
+    if (!reached || asked.has(point)) return of.renew()
+    asked.add(point)
+    void of.refresh()
   })
 
   /** Nothing is open any more, or the backend takes no more: is that the end? */
