@@ -226,6 +226,15 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   const [route, ...others] = routesOf(district, 1111)
   expect(route!.points).toHaveLength(2)
   expect(others).toEqual([])
+
+  await phone.page.getByRole('listitem').nth(1).getByRole('button').tap()
+  await phone.losesAnswer(edits)
+  await phone.choose('更新点位')
+  await phone.notice('网络异常')
+  await phone.type('点位名称', '后门')
+  await phone.choose('更新点位')
+  await phone.sees('2　后门')
+  expect(route!.points[1]!.jwd).toBe('106.6511,29.72')
 })
 
 test('a route that comes late does not take the place of the next one', async ({
