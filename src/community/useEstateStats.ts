@@ -115,7 +115,8 @@ export function useBuildingStats(level: 1 | 2 | 3) {
       const reply = await loadTotals('dtl', unit)
       if (!reply) return
       const found = readTotals(reply)
-      if (level < 3) return found
+      // A unit without others below it lists its own.
+      if (level < 3 && reply.dw) return found
       const own =
         reply.Data && !Array.isArray(reply.Data) ? [{ dwid: reply.dwId, ...reply.Data }] : []
       return ownBuilding.get() === 'Y'
