@@ -23,6 +23,8 @@ export interface RowsOf<Row> extends RowDesign<Row> {
   kind: (row: Row) => Kind | undefined
   /** What a patrol of it needs; without it none starts here. */
   patrol?: (row: Row) => PatrolObject
+  /** The number that a button calls in place of that. */
+  phone?: (row: Row) => string | null
   /** Where a row leads, if not to the record of its kind. */
   open?: (row: Row) => unknown
 }

@@ -45,7 +45,11 @@ export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Ki
   },
   zdqy: {
     name: (row) => row.enterpriseName,
-    facts: (row) => [row.enterprisePerson, row.enterpriseAddress],
+    facts: (row) => [
+      row.enterprisePerson,
+      row.enterpriseAddress,
+      ['', null].includes(row.personPhone) ? '无电话' : '',
+    ],
     fields: ['enterpriseName', 'enterprisePerson', 'enterpriseAddress', 'personPhone'],
   },
   nzf: {

@@ -128,6 +128,13 @@ const sources: Record<ArchiveKind, Source> = {
   },
 }
 
+/** Whom the rows of the screens with all levels call; buildings have nobody. */
+const phones: { [K in ArchiveKind]?: (row: ArchiveRows[K]) => string | null } = {
+  jxmd: ({ phone }) => phone,
+  zgf: ({ lxdh }) => lxdh,
+  zdqy: ({ personPhone }) => personPhone,
+}
+
 const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
   dwId,
   count,
@@ -151,7 +158,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
     offset: level ? statsOffsets[kind][level - 1] : offset,
     unit: level && statsUnit[kind],
     begin: drilled,
-    rows: rowsOf(kind),
+    rows: level ? rowsOf(kind) : { ...rowsOf(kind), patrol: undefined, phone: phones[kind] },
 
     async load({ id, step }) {
       if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
