@@ -21,6 +21,8 @@ test('a leader goes down from the district to one building and back', async ({
   await phone.tap('编辑')
   await phone.tap('修改')
   await phone.type('建筑名称', '望江楼')
+  await phone.tap('产权性质')
+  await phone.choose('商用')
   await phone.tap('保存')
   await phone.sees('上次巡查')
   await phone.back()
@@ -31,14 +33,15 @@ test('a leader goes down from the district to one building and back', async ({
   await phone.sees('柳岸街道建筑物')
   await phone.back()
   await phone.sees('云栖区建筑物')
-  // The street is asked again after a list where buildings may have been deleted, the district is not.
+  // Each level has counted again what was changed below it.
+  await phone.sees(/商用\s+10.5%/)
   const units = district.sent(figures).map(({ query }) => query.dwId)
-  expect(units).toEqual([undefined, '11', '11'])
+  expect(units).toEqual([undefined, '11', '11', undefined])
 
   // What opens from here is the district's again.
   await phone.tap(/^商用/)
   await phone.sees('云栖区商用建筑档案')
-  await expect(list.getByRole('listitem')).toHaveCount(1)
+  await expect(list.getByRole('listitem')).toHaveCount(2)
 })
 
 test('a street that opened in place heads what opens from it, and the arrow leads up again', async ({

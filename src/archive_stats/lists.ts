@@ -1,4 +1,5 @@
 // The lists of archived objects: what each asks for, what heads it, and where its rows lead.
+import { noteChange } from '@/archives/changes'
 import { unitTitle, type ArchiveParams } from '@/archives/keys'
 import { isArchiveIn } from '@/archives/kinds'
 import { openArchive } from '@/archives/open'
@@ -29,20 +30,16 @@ export interface RowsOf<Row> extends RowDesign<Row> {
   open?: (row: Row) => unknown
 }
 
-let changes = 0
-/** How many objects were deleted or patrolled from these lists: figures of before are out of date. */
-export const changesSoFar = () => changes
-
 /** What a list takes over when the user comes back from one of its objects. */
 export const takesOver = <Row extends ListedObject>(rows: RowsOf<Row>) => ({
   changed: (record: Row) => changesIn(rows.fields, record),
   patrolled(row: Row) {
-    changes++
+    noteChange()
     const field = rows.patrols ?? 'xcNum'
     return { [field]: (row[field] ?? 0) + 1 } as Partial<Row>
   },
   deleted(row: Row) {
-    changes++
+    noteChange()
     return row
   },
 })

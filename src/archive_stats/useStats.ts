@@ -1,6 +1,7 @@
 // The figures of one unit on a screen. Its own objects are a list, and the figures come with the first page.
 import { shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
+import { changesSoFar } from '@/archives/changes'
 import { deletedArchive, unitTitle } from '@/archives/keys'
 import { changeSubject, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { Page } from '@/common/showing/usePagedList'
@@ -8,7 +9,7 @@ import { useRowList } from '@/common/showing/useRowList'
 import type { StoreKey } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 import type { Category, Unit, UnitFigures } from './figures'
-import { changesSoFar, openRow, takesOver, type ListedObject, type RowsOf } from './lists'
+import { openRow, takesOver, type ListedObject, type RowsOf } from './lists'
 
 type Id = number | string
 

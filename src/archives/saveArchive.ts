@@ -2,6 +2,7 @@
 import { ask, refusalOf } from '@/common/asking/ask'
 import { confirm, notice } from '@/common/showing/notices'
 import { findArrived, knownFiles } from './arrived'
+import { noteChange } from './changes'
 import type { FormDefinition, Id } from './definitions/definition'
 import type { Saving } from './definitions/requests'
 import type { SavedArchive } from './replies'
@@ -19,6 +20,7 @@ export async function saveArchive<Archive extends { id: Id }>(
   let { files } = saving
   const saved = (id: Id = '') => {
     unanswered.delete(kind)
+    noteChange()
     return { ...record, id }
   }
 
