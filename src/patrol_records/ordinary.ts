@@ -1,4 +1,5 @@
-// What the record of an ordinary patrol holds, as its form and its detail read it.
+// What the record of an ordinary patrol holds, as its form and its detail read it. It has no check list: that
+// is why records of this sort are called free.
 import type { Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { newParty, writeParty, type Party } from '@/common/choosing/party'
