@@ -184,9 +184,9 @@ test('the register of a vote leads to the room of an owner, and from there to it
   const vote = district.world.votes.find(({ estate }) => estate === 1111)!.id
   await phone.open('/rhmk_lpbg', { launch: { voteCheckBaseId: vote, building: '1栋' } })
   await phone.sees('1栋楼盘表')
-  await phone.tap('查询')
-  await phone.type('查询', '3-4')
-  await phone.choose('查询')
+  await phone.tap('搜索')
+  await phone.type('搜索', '3-4')
+  await phone.choose('搜索')
   await phone.sees('投票人员信息列表')
   await page.getByRole('main').getByRole('button').tap()
   await phone.sees('小区业主信息')

@@ -120,7 +120,7 @@ test('a search tells everything that was chosen, and keeps it behind what it fou
   await phone.signIn('district leader')
   await phone.tap('三年行动')
   await phone.tap('街道')
-  await phone.tap('查询')
+  await phone.tap('搜索')
   await phone.tap('单位')
   await phone.tap('柳岸街道')
   await phone.tap('任务类别')

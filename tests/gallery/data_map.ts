@@ -14,7 +14,7 @@ async function search(phone: Phone) {
 
 async function find(phone: Phone) {
   await phone.type(/请输入地址/, '饭')
-  await phone.tap('查询')
+  await phone.tap('搜索')
   await phone.settles()
 }
 

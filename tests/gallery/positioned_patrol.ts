@@ -27,7 +27,7 @@ export default [
     path: '/dwxc_1_calendar',
     title: 'query',
     query: '?id=',
-    after: (phone) => phone.tap('查询'),
+    after: (phone) => phone.tap('搜索'),
   },
   { path: '/dwxc_jd', as: 'street worker' },
   { path: '/dwxc_2_linelist', query: '?id=', saved: { dwxc_2_linelist_params: { userId: '501' } } },
