@@ -10,6 +10,12 @@ test.each([
   ['for this month', { month: '4' }, year, 'open'],
   ['inspected so far', { month: '2月、10月', done: 1 }, year, 'open'],
   ['missed once', { month: '1,2,10', done: 1 }, year, 'late'],
+  [
+    'inspected twice in one of its months, not in the other',
+    { month: '1,3', done: 2 },
+    year,
+    'late',
+  ],
   ['for some time until June', { month: '1到6' }, year, 'open'],
   ['of last year', { month: '12' }, { ...year, year: 2025 }, 'late'],
   [

@@ -26,5 +26,7 @@ export function planMark(
   if (state === true) return
   const asked = kind === 'month' ? [shown] : monthsIn(month)
   const passed = asked.filter((one) => new Date(year, one) <= today).length
-  return passed > (done ?? 0) ? 'late' : 'open'
+  // Two inspections may have been made in one month, and none in another.
+  const isOver = passed > 0 && passed === asked.length
+  return isOver || passed > (done ?? 0) ? 'late' : 'open'
 }
