@@ -48,6 +48,15 @@ test('a department carries out its plan, and the month shows the record', async 
   await phone.tap(name)
   await expect(page).toHaveURL('#/hard_detail')
   await phone.sees('未发现隐患')
+
+  // Without its record the plan is open again, on the hub too.
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect(page).toHaveURL('#/luoshi_list')
+  await phone.back()
+  await phone.sees('计划对象')
+  await phone.back()
+  await expect(row(page, name).getByLabel('未完成')).toBeVisible()
 })
 
 test('a random check looks at what is chosen on the map, and counts for this month', async ({

@@ -163,7 +163,7 @@ test('a figure of the work report opens its records, and is as it was afterwards
   await expect(rows(phone)).toHaveCount(count - 1)
   await phone.back()
   await phone.sees(shown)
-  expect(district.sent('/workReport/statistics')).toHaveLength(3)
+  await expect(figure).toHaveText(`${count - 1}`)
 })
 
 test('deleted publicity leaves the work report, and the inspection seen before it stays', async ({

@@ -55,6 +55,8 @@ export default [
   { path: '/tongji_2', ...figures },
   { path: '/tongji_3', ...figures },
   { path: '/zdjc_list', ...figures },
+  { path: '/ybjc_list', ...figures },
+  { path: '/cc_list', ...figures },
   {
     path: '/jdjc_wd',
     as: 'department inspector',

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { changedRecord, listOffset, openedRecord } from '../keys'
 import { useEntry, type Entry } from '../moving/navigation'
 import type { StoreKey } from '../store'
-import { afterLateSaves, lateSaves, takeRecorded } from './recorded'
+import { afterLateSaves, lateSaves, noteRecorded, takeRecorded } from './recorded'
 import { usePagedList, type PagedListOptions } from './usePagedList'
 
 export interface RowListOptions<Row> extends PagedListOptions<Row> {
@@ -56,6 +56,8 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
   /** The screen that either led to. */
   let detail: string | undefined
   let known = lateSaves.value
+  /** Something was recorded or deleted behind a row: what led to the list shows that too. */
+  let tellsBack = false
 
   const keyOf = options.id ?? (changed ? idOf : (row: Row) => JSON.stringify(row))
   async function refresh() {
@@ -92,6 +94,8 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       const stays = holds && (!opened || !patrol || patrolled)
       if (stays && opened) takeOver(opened, patrol)
       const recorded = takeRecorded()
+      tellsBack =
+        entry.returning && (tellsBack || (!!opened && (!!recorded || deletion.get() === 2)))
       const isOutdated =
         known !== lateSaves.value ||
         (!!opened && (recorded === 'perhaps' || (!!recorded && !changed && !patrolled)))
@@ -107,7 +111,10 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       if (begin?.(entry) !== false) void refresh()
     },
     leave({ to }) {
-      if (!opened && !onward) return left?.()
+      if (!opened && !onward) {
+        if (tellsBack) noteRecorded()
+        return left?.()
+      }
       detail = to
       if (onward !== 'reloads') offset.set(document.querySelector('main')?.scrollTop)
     },
