@@ -26,6 +26,7 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
   await phone.tap('结束巡查排查并签名')
   await phone.tap('完成')
+  await phone.notice('巡查已完成')
 
   const record = district.world.inspections.at(-1)!
   expect(record).toMatchObject({ object: slope.id, kind: 'dzzh' })
