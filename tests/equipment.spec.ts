@@ -230,6 +230,8 @@ test.describe('in the cellar', () => {
     expect(first(readingsOf(district, '1号柴油发电机') as object[])).toEqual(['381', '380', '380'])
     expect(first(readingsOf(district, '2号柴油发电机') as object[])).toEqual(['382', '380', '380'])
     expect(district.sent(post)).toHaveLength(2)
+    await phone.doesNotSee('没有网络')
+    await expect(patrolButton(phone, '2号柴油发电机')).toHaveAccessibleName(/已巡查/)
   })
 
   /** What goes wrong with the next check, and what puts it right. */
@@ -251,7 +253,7 @@ test.describe('in the cellar', () => {
       const mend = await die(phone, district)
       await check(phone, '1号柴油发电机', '381')
       await phone.notice('巡查已保存，联网后自动上传')
-      await expect(phone.page).toHaveURL('#/sbss')
+      await expect(patrolButton(phone, '1号柴油发电机')).toHaveAccessibleName(/已巡查/)
       if (mend instanceof Function) mend()
       await phone.offline()
       await phone.online()

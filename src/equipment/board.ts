@@ -2,8 +2,9 @@
 import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { listIn } from '@/common/asking/listIn'
+import { waiting } from '@/common/asking/outbox'
 import { rights, user } from '@/common/user'
-import { entriesByType, keepEntries, keptEntries, lastCounts, lastEntries } from './keys'
+import { entriesByType, entryId, keepEntries, keptEntries, lastCounts, lastEntries } from './keys'
 import type { DayCounts, EquipmentEntry } from './replies'
 
 /** How many entries there are of each type. */
@@ -38,6 +39,15 @@ const askEntries = (wanted: Wanted & { pageSize: number }, options: AskOptions) 
     ...options,
   })
 
+/** What still waits on the phone counts as well, though the backend can't know it. */
+function withWaiting(found: EquipmentEntry[], type: number, date: string) {
+  const entries = listIn(found)
+  if (!waiting.value.length) return entries
+  const kept = new Map(keptEntries(type, date).map((one) => [entryId(one), one.todayNum]))
+  const counted = (one: EquipmentEntry) => Math.max(one.todayNum ?? 0, kept.get(entryId(one)) ?? 0)
+  return entries.map((one) => ({ ...one, todayNum: counted(one) }))
+}
+
 /** A page of entries, which goes on from those `before` it. */
 export async function loadEntries(wanted: Wanted, before: EquipmentEntry[]) {
   const { lx, date, page } = wanted
@@ -46,16 +56,18 @@ export async function loadEntries(wanted: Wanted, before: EquipmentEntry[]) {
   )
   if (reply === 'unreached')
     return page === 1 ? { rows: keptEntries(lx, date), offline: true } : undefined
-  if (reply) keepEntries(lastEntries, [...before, ...listIn(reply.rows)], date)
-  return reply && { ...reply, offline: false }
+  if (!reply) return
+  const rows = withWaiting(reply.rows, lx, date)
+  keepEntries(lastEntries, [...before, ...rows], date)
+  return { rows, total: reply.total, offline: false }
 }
 
 /** In the cellar every type has to be at hand, however soon the user goes there. */
 export function copyEntries(date: string) {
   for (const [type, entries] of Object.entries(entriesByType)) {
-    const first = { lx: Number(type), date, page: 1, pageSize: 100 }
-    void askEntries(first, { ...quietly, always: true }).then(
-      (reply) => reply && keepEntries(entries, listIn(reply.rows), date),
+    const lx = Number(type)
+    void askEntries({ lx, date, page: 1, pageSize: 100 }, { ...quietly, always: true }).then(
+      (reply) => reply && keepEntries(entries, withWaiting(reply.rows, lx, date), date),
     )
   }
 }
