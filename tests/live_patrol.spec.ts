@@ -9,9 +9,9 @@ import type { Phone } from './phone'
 const upload = '/DotPlacePatrol/addSpotInspectionRecordAddress'
 
 /** Opens the patrol of today on the route that begins where the phone stands. */
-async function beginPatrol(phone: Phone, { world }: District, unit = '') {
+async function beginPatrol(phone: Phone, { world }: District, unit = '', period = 200) {
   const { routes, patrols, settings } = patrolRoutes(world)
-  settings.RunSecond = 200
+  settings.RunSecond = period
   const route = routes.find(({ points }) => points[0]!.jwd === '106.63,29.72')!
   const { id: starter } = world.person('grid worker')
   const patrol: RoutePatrol = {
@@ -281,6 +281,39 @@ test('a phone that slept tells what is missing; the day ends the walk', async ({
   await expect(phone.page).toHaveURL(/inspectionpoint/)
   await clock.fastForward('00:20')
   await expect(phone.page).toHaveURL(/#\/index$/)
+})
+
+test('where positions are wanted once in a while, the phone rests in between', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.addInitScript(() => {
+    const { geolocation } = navigator
+    const watch = geolocation.watchPosition.bind(geolocation)
+    const end = geolocation.clearWatch.bind(geolocation)
+    geolocation.watchPosition = (...given) => {
+      document.title = 'looks'
+      return watch(...given)
+    }
+    geolocation.clearWatch = (id) => {
+      document.title = 'rests'
+      end(id)
+    }
+  })
+  await page.clock.install()
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district, '', 60_000)
+  await phone.sees('已到达 1/5')
+  await expect(page).toHaveTitle('rests')
+  await walkTo(phone, patrol, 1)
+  await page.clock.runFor(49_000)
+  await expect(page).toHaveTitle('rests')
+  await page.clock.runFor(2000)
+  await expect(page).toHaveTitle('looks')
+  await page.clock.runFor(10_000)
+  await phone.sees('已到达 2/5')
+  await expect(page).toHaveTitle('rests')
 })
 
 test('whoever walks along hears of the others, of the end, and how it came', async ({

@@ -24,6 +24,9 @@ export interface PositionFeed {
   fix(within?: number, text?: string): Promise<Position | undefined>
 }
 
+/** What a phone needs to find out where it is after a rest. */
+const warmUp = 10_000
+
 export function usePositionFeed({
   period = 1000,
   manual = false,
@@ -60,6 +63,23 @@ export function usePositionFeed({
     position.value = latest
     questions.forEach((answer) => answer(latest))
     onFix?.(latest)
+    if (pace > 2 * warmUp) rest()
+  }
+
+  function listen() {
+    endWatch = host.watchPosition((found, refused) => {
+      latest = found
+      if (refused) void askToSwitchOn()
+      else if (!position.value) tick()
+    })
+  }
+
+  /** Between two positions that lie far apart nothing drains the battery. */
+  function rest() {
+    if (!endWatch) return
+    endWatch()
+    endWatch = latest = undefined
+    timers.after(pace - warmUp, listen)
   }
 
   function start(every = pace) {
@@ -67,11 +87,7 @@ export function usePositionFeed({
     pace = every
     off.value = false
     position.value = undefined
-    endWatch = host.watchPosition((found, refused) => {
-      latest = found
-      if (refused) void askToSwitchOn()
-      else if (!position.value) tick()
-    })
+    listen()
     timers.every(every, tick)
     if (awake) letSleep = host.keepAwake()
   }
