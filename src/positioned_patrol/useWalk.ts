@@ -111,7 +111,9 @@ export function useWalk(of: Patrol) {
   const decided = new AbortController()
   onScopeDispose(() => decided.abort())
 
-  async function finish(message = '您已完成本次点位巡查!') {
+  /** Who looks at the patrol of another unit has not walked it. */
+  const over = '本次巡查已结束'
+  async function finish(message = of.unit ? over : '您已完成本次点位巡查!') {
     if (ended.value) return
     ended.value = true
     decided.abort()
@@ -178,7 +180,7 @@ export function useWalk(of: Patrol) {
   const whole = computed(() => !!points.value.length && points.value.every(isReached))
   watch([whole, refusals], async () => {
     if (ended.value || (!whole.value && !refusals.value) || !(await of.hasEnded())) return
-    void finish(whole.value ? undefined : '本次巡查已结束')
+    void finish(whole.value ? undefined : over)
   })
 
   // --- The tick ---
