@@ -9,7 +9,7 @@ import { useTimers } from '@/common/moving/useTimers'
 import { usePositionFeed } from '@/common/places/usePositionFeed'
 import { confirm, say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
-import { dateFormat } from '@/common/words/dates'
+import { dateFormat, readDate } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
 import { endsWithout, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
 import type { Id } from './replies'
@@ -202,5 +202,11 @@ export function useWalk(of: Patrol) {
     })
   })
 
-  return { feed, stops, open, kept, ending, gap, now, pausedFor, deliver, finish }
+  /** When the patrol begins, if that is still to come: no point counts before. */
+  const begins = computed(() => {
+    const time = patrol.value?.spotInspectionRecordTime.BeginDateTime ?? ''
+    return readDate(time).getTime() > now.value + 60_000 ? dateFormat(time, 'HH:mm') : ''
+  })
+
+  return { feed, stops, open, kept, ending, gap, now, begins, pausedFor, deliver, finish }
 }
