@@ -7,7 +7,7 @@ import { waitFor } from '@/common/asking/waitFor'
 import { back } from '@/common/moving/navigation'
 import { useTimers } from '@/common/moving/useTimers'
 import { usePositionFeed } from '@/common/places/usePositionFeed'
-import { confirm, say } from '@/common/showing/notices'
+import { confirm, notice, say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { dateFormat, readDate } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
@@ -198,7 +198,9 @@ export function useWalk(of: Patrol) {
     timers.every(period.value, () => {
       now.value = Date.now()
       if (ending.value) void sendAll()
-      if (dateFormat(now.value, 'HH:mm:ss') > '23:59:30') back(2)
+      if (dateFormat(now.value, 'HH:mm:ss') <= '23:59:30') return
+      void notice('今天已结束，巡查不再记录')
+      back(2)
     })
   })
 
