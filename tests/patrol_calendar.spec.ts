@@ -21,7 +21,9 @@ test('a street worker looks at a patrol of a community', async ({ phone, distric
   await phone.page.getByLabel('轨迹位置').fill('5')
   await expect(phone.page.locator('time')).toHaveText(/^\d\d:\d\d:\d\d$/)
 
-  await phone.back()
+  // The map is left in the middle of its zoom.
+  await phone.tap('放大')
+  await phone.page.goBack()
   await phone.sees('巡查列表')
   await phone.back()
   // The month that was looked at, not the present one.

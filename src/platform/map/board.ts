@@ -213,6 +213,8 @@ export function createBoard<P extends Pin, A extends Area>(
     retry: ground.retry,
     end() {
       size.disconnect()
+      // Else Leaflet goes on with a zoom that has just begun, and fails.
+      Object.assign(map, { _animatingZoom: false })
       map.remove()
     },
   }
