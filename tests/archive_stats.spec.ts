@@ -166,7 +166,7 @@ test('enterprises stay grouped as they were when another group is refused', asyn
   await phone.tap('街道')
   district.reply('/archives/qy/statistics', { code: 1, msg: '忙' })
   release()
-  await phone.notice('服务器数据异常!')
+  await phone.notice('忙')
   await phone.tap('街道')
   await phone.sees('应急管理局')
   expect(await phone.saved('qy_sfbm')).toBe('1')

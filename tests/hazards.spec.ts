@@ -73,7 +73,7 @@ test('replies for an earlier period fill nothing; a refused one leaves its block
 
   district.reply(path, { code: 500, msg: '忙' }, 1)
   await phone.tap('上一期')
-  await phone.notice('服务器数据异常!')
+  await phone.notice('忙')
   await phone.doesNotSee(`${year - 2}`)
   await phone.sees('隐患走势')
   await phone.tap('加载失败，点击重试')
@@ -99,7 +99,7 @@ test('waiting ends when every reply is in, also when all are refused', async ({
   await phone.tap('隐患整治')
   await phone.waits()
   answer()
-  await phone.notice('服务器数据异常!')
+  await phone.notice('操作失败，请重试')
   await expect(phone.page.getByRole('status', { name: '正在加载...' })).toBeHidden()
   await phone.sees('加载失败，点击重试')
 })

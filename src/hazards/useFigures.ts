@@ -1,7 +1,7 @@
 // Loads the figures of a dashboard: four replies, each for its own block, and only those of the latest choice.
 import { ref, shallowReactive, shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
-import { ask, type Fields } from '@/common/asking/ask'
+import { ask, type Fields, refusalOf } from '@/common/asking/ask'
 import { waitFor } from '@/common/asking/waitFor'
 import { period as handedOver } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
@@ -102,13 +102,12 @@ export function useFigures(of: Dashboard) {
       query,
       wait: false,
       latest: name,
-      other: '服务器数据异常!',
     })
     if (mine !== run) return
     const rows = reply?.rows
     if (!isWhole(name, rows)) {
       failed.value = true
-      if (reply) void notice('服务器数据异常!')
+      if (reply) void notice('查询失败')
       return
     }
     figures.value = { ...figures.value, [name]: rows }
@@ -122,9 +121,9 @@ export function useFigures(of: Dashboard) {
       query: { userId: user.id },
       wait: false,
       latest: 'role',
-      other({ msg }) {
+      other(reply) {
         refused = true
-        void notice(msg || '服务器数据异常!')
+        void notice(refusalOf(reply))
       },
     })
     const role = reply?.rows ?? undefined

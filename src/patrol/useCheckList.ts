@@ -165,8 +165,7 @@ export function useCheckList(
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
-    const empty = stored ? '查询错误' : '更新错误'
-    const done = await attempt((broken) => storeNames({ wait: false, broken, empty }))
+    const done = await attempt((broken) => storeNames({ wait: false, broken }))
     if (done === 'unreached') await give([item], () => 1)
     else if (done) await waitFor(leaveFor(item))
   }

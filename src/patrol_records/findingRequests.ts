@@ -45,7 +45,6 @@ export function saveFinding<Rows = unknown>(
   return ask<Rows>(`/partroInspection/${request}`, {
     form: { ...fields, ...form },
     files: { ...files, ...further },
-    wait: '正在加载',
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,
     other: failed,

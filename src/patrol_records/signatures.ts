@@ -77,14 +77,11 @@ const asText = (file: File) =>
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
-  const failed = '获取数据失败,请刷新页面重试'
-  const other = ({ msg }: { msg?: string }) => notice(msg || failed)
   return {
     async load(type) {
       if (!noweInfoId) return []
       const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
         query: { noweInfoId, type },
-        other,
       })
       return (
         reply &&
@@ -97,7 +94,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
       )
     },
 
-    remove: (id) => ask('/partroInspection/delGenerySignature', { query: { id }, other }),
+    remove: (id) => ask('/partroInspection/delGenerySignature', { query: { id } }),
 
     async save(type, jpeg) {
       const imgUrl = await asText(jpeg)
