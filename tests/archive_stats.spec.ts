@@ -71,7 +71,7 @@ test('a building that is deleted leaves the figures of every level', async ({ ph
   await phone.tap(/^1 /)
   await phone.tap('编辑')
   await phone.choose('删除')
-  await phone.type('删除原因:', '已拆除')
+  await phone.type('删除原因', '已拆除')
   await phone.tap('确定')
   await phone.choose('确定')
   await phone.sees('14 栋')

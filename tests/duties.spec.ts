@@ -56,7 +56,7 @@ test('the leaders of a duty take part in its publicity, and not those of another
     await phone.sees('受众')
     await phone.sees(leader)
     // Nobody has written anything in it.
-    await phone.doesNotSee('已恢复上次未提交的内容')
+    await phone.doesNotSee('已恢复上次未保存的内容')
     await phone.back()
   }
 })

@@ -25,7 +25,7 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.type('具体位置', '云栖苑8栋')
   // The photo goes out again, and is held.
   await phone.page.reload()
-  await phone.sees('已恢复上次未提交的内容')
+  await phone.sees('已恢复上次未保存的内容')
   await phone.tap('上报')
   await phone.waits('正在上传...')
   expect(district.sent(raise)).toEqual([])

@@ -32,7 +32,7 @@ test('the check of the day takes a photo, and the district sees it', async ({
   await phone.notice(/网络/)
   district.up()
   await phone.reload()
-  await phone.sees('已恢复上次未提交的内容')
+  await phone.sees('已恢复上次未保存的内容')
   await phone.tap('确定')
   await phone.sees('新增检查')
   const sent = district.sent(saveCheck)

@@ -124,7 +124,7 @@ for (const kind of ['wf', 'nzf'] as const) {
 
     await phone.tap('编辑')
     await phone.choose('删除')
-    await phone.type('删除原因:', '已拆除')
+    await phone.type('删除原因', '已拆除')
     await phone.tap('确定')
     await phone.losesAnswer(remove)
     await phone.choose('确定')

@@ -116,7 +116,7 @@ test('what was written survives refusals, a dead network and a killed browser, a
   const later = await phone.restart()
   await later.signIn('grid worker')
   await later.open('/ordinary_inspection')
-  await later.sees('已恢复上次未提交的内容')
+  await later.sees('已恢复上次未保存的内容')
   await later.sees('用电用气-燃气安全')
   await expect(later.page.getByRole('button', { name: '图片1' })).toBeVisible()
   const count = recordsOf(district, 'grid worker').length

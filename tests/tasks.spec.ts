@@ -71,7 +71,7 @@ test('a meeting is approved twice, announced, answered, and the district reads t
     undo()
     // What was refused is still there after a restart.
     await phone.reload()
-    await phone.sees('已恢复上次未提交的内容')
+    await phone.sees('已恢复上次未保存的内容')
     await phone.sees('林秀英主任参加')
     await phone.losesAnswer('/meetingReturnReceipt/insert')
     await phone.tap('确定')

@@ -106,7 +106,7 @@ test('a residence that was changed or deleted in its record is so in the list of
   await rows(phone).filter({ hasText: second!.czr }).tap()
   await phone.tap('编辑')
   await phone.choose('删除')
-  await phone.type('删除原因:', '已恢复居住')
+  await phone.type('删除原因', '已恢复居住')
   await phone.tap('确定')
   await phone.sees('删除不可逆')
   await phone.tap('确定')

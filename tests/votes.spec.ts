@@ -89,7 +89,7 @@ test('the photos of a vote paper outlive a refused save, and all of them arrive'
   await phone.notice('投票已结束')
 
   await phone.reload()
-  await phone.sees('已恢复上次未提交的内容')
+  await phone.sees('已恢复上次未保存的内容')
   await phone.tap('确定')
   await phone.notice('保存成功')
   await expect(phone.page).toHaveURL(/#\/tp_list$/)

@@ -19,7 +19,7 @@ export interface RowDesign<Row> {
   deletion?: StoreKey<number>
 }
 
-const squareMetres = (area: number | null | undefined) => (area ? `${area}m²` : '')
+const squareMetres = (area: number | null | undefined) => (area ? `${area}㎡` : '')
 
 export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Kind]> } = {
   jzw: {
