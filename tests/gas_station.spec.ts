@@ -142,7 +142,7 @@ test('a hazard outlives a step back while its recording travels, and the check w
   await photograph(phone, district)
   district.status(uploadVoice, 500, 1)
   await phone.speak()
-  await phone.notice('网络异常')
+  await phone.notice('服务器出错了')
   const release = district.hold(uploadVoice)
   await phone.tap('下一步')
   await expect.poll(() => district.sent(uploadVoice).length).toBe(2)
