@@ -64,9 +64,13 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   await phone.pick('拍照', 'shop.jpg')
   await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
 
-  await phone.losesAnswer('/partroInspection/finish')
+  const finish = '/partroInspection/finish'
+  district.reply(finish, { code: 500, msg: '巡查已锁定' }, 1)
   await phone.tap('结束巡查排查并签名')
-  await phone.notice('上传失败')
+  await phone.notice('上传失败！巡查已锁定')
+  await phone.losesAnswer(finish)
+  await phone.tap('结束巡查排查并签名')
+  await phone.notice(/上传失败！$/)
   await phone.back()
   await start()
   await expect(text).toHaveValue('路面积水')

@@ -47,7 +47,7 @@ export function saveFinding<Rows = unknown>(
     files: { ...files, ...further },
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,
-    other: failed,
+    other: ({ msg }) => notice(failed + (msg ?? '')),
     empty: failed,
     broken: failed,
   })
