@@ -56,7 +56,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
   /** The screen that either led to. */
   let detail: string | undefined
   let known = lateSaves.value
-  /** Something was recorded or deleted behind a row: what led to the list shows that too. */
+  /** Something was patrolled, recorded or deleted behind a row: what led to the list shows that too. */
   let tellsBack = false
 
   const keyOf = options.id ?? (changed ? idOf : (row: Row) => JSON.stringify(row))
@@ -94,8 +94,8 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       const stays = holds && (!opened || !patrol || patrolled)
       if (stays && opened) takeOver(opened, patrol)
       const recorded = takeRecorded()
-      tellsBack =
-        entry.returning && (tellsBack || (!!opened && (!!recorded || deletion.get() === 2)))
+      const differs = !!opened && (patrol || !!recorded || deletion.get() === 2)
+      tellsBack = entry.returning && (tellsBack || differs)
       const isOutdated =
         known !== lateSaves.value ||
         (!!opened && (recorded === 'perhaps' || (!!recorded && !changed && !patrolled)))
