@@ -171,7 +171,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
       const community = first ? (!others.length && first.last && first.id) || undefined : alone
       return {
         ...found,
-        total: step?.count ?? found.total,
+        total: found.total ?? step?.count,
         units: community === undefined ? found.units : [],
         objects: [],
         community,
