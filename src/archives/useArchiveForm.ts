@@ -9,7 +9,7 @@ import { joinFindings, newFinding, type Finding, type StoredFile } from '@/commo
 import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
-import { pickPosition, takeParkedForm } from '@/patrol_records/open'
+import { pickPosition, takeParkedForm } from '@/patrol_records/open/places'
 import { fieldThat, shownId, type FormDefinition, type Id } from './definitions/definition'
 import { isEmpty } from '@/common/choosing/fields'
 import { mapObject } from './keys'

@@ -5,7 +5,7 @@ import { user } from '@/common/user'
 import { recordsClimate } from '@/patrol/keys'
 import { startPatrol } from '@/patrol/open/checkList'
 import { equipmentInspection } from '@/patrol_records/keys'
-import { openRecord } from '@/patrol_records/open'
+import { openRecord } from '@/patrol_records/open/records'
 import * as keys from './keys'
 import type { EquipmentEntry, EquipmentRecord } from './replies'
 

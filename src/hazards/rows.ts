@@ -1,7 +1,7 @@
 // What the row of a hazard opens, in the list behind a figure and in the search.
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
-import { openRecord } from '@/patrol_records/open'
+import { openRecord } from '@/patrol_records/open/records'
 import { openAlert, openHazard } from './open'
 
 type Id = number | string

@@ -10,7 +10,7 @@ import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
 import { isCameraAlert } from '@/common/words/cameras'
 import { peopleLines, taskLines } from './inspection'
-import { openHandling, openOrdinaryPatrol } from './open'
+import { openHandling, openOrdinaryPatrol } from './open/ordinary'
 import type { FreeRecord } from './ordinary'
 
 const may = (right?: number | string) => Number(right) === 1

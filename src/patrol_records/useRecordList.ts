@@ -1,7 +1,7 @@
 // A list of patrol records: a tap opens one, and a deleted one is gone from it.
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
 import { shownInspection, shownItem } from './keys'
-import { openRecord, type RecordRef } from './open'
+import { openRecord, type RecordRef } from './open/records'
 
 interface Options<Row> extends Omit<RowListOptions<Row>, 'open'> {
   /** The record behind a row. */

@@ -2,7 +2,7 @@
 import { openedRecord, period } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { withinPatrols } from '@/data_map/keys'
-import { openRecord } from '@/patrol_records/open'
+import { openRecord } from '@/patrol_records/open/records'
 import type { CountedRecord } from '@/patrol_records/replies'
 import { completes } from '@/three_years/keys'
 import { chosenType, chosenTypes, dutyLeaders, shownPublicity } from './keys'

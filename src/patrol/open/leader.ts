@@ -1,7 +1,7 @@
 // The inspection of a district leader, who gets a form in place of the check list.
 import { useEntry } from '@/common/moving/navigation'
 import { leaderType } from '@/common/words/kinds'
-import { openLeaderForm } from '@/patrol_records/open'
+import { openLeaderForm } from '@/patrol_records/open/ending'
 import { createInspection } from '../createInspection'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'

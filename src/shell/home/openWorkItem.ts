@@ -11,7 +11,7 @@ import { openHazard, openTransfer } from '@/hazards/open'
 import type { PatrolObject } from '@/patrol/keys'
 import { categoryObject, startPatrol } from '@/patrol/open/checkList'
 import { openObjectMap } from '@/patrol/open/objectMap'
-import { openDispatched, openRecord } from '@/patrol_records/open'
+import { openDispatched, openRecord } from '@/patrol_records/open/records'
 import { followApproval, followTask, type AssignedTask } from '@/tasks/open'
 import { followThreeYearTask, openThreeYearTask } from '@/three_years/open'
 
