@@ -103,18 +103,20 @@ test('the search asks when it is told to, and keeps what it found while one is o
   expect(district.sent('/partroInspection/condition')).toHaveLength(1)
 })
 
-test('a refused list of publicity says why and can be asked for again', async ({
-  phone,
-  district,
-}) => {
-  const path = '/partroInspection/grczlb'
+test('refused publicity says why and can be asked for again', async ({ phone, district }) => {
+  const list = [{ id: 1, type: '安全培训', title: '消防培训' }]
   await phone.signIn('district leader')
-  district.reply(path, { code: 500, msg: '系统繁忙' })
-  await phone.open('/statistical_list')
-  await phone.notice('系统繁忙')
-  district.reply(path, { list: [{ id: 1, type: '安全培训', title: '消防培训' }], total: 1 })
-  await phone.tap('加载失败，点击重试')
-  await phone.sees('消防培训')
+  for (const [route, path, found] of [
+    ['/statistical_list', '/partroInspection/grczlb', { list, total: 1 }],
+    ['/xcbs_list', '/partroInspection/deploymentList', { code: 200, rows: { list, total: 1 } }],
+  ] as const) {
+    district.reply(path, { code: 500, msg: '系统繁忙', rows: null })
+    await phone.open(route)
+    await phone.notice('系统繁忙')
+    district.reply(path, found)
+    await phone.tap('加载失败，点击重试')
+    await phone.sees('消防培训')
+  }
 })
 
 test('the campaign opens what it counted, of one unit or of all, and counts again after a deletion', async ({

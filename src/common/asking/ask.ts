@@ -32,8 +32,11 @@ export interface AskOptions {
   json?: unknown
   /** Files of a multipart request; `form` gives its other fields. */
   files?: Record<string, Blob | Blob[] | null | undefined>
-  /** The route's success code, or 'any' where the caller looks at the code itself. */
-  ok?: number | number[] | 'any'
+  /**
+   * The route's success code. 'unnamed' where it has none: with rows, or with a usual code, the reply is no
+   * refusal. 'any' where the caller looks at the code itself.
+   */
+  ok?: number | number[] | 'unnamed' | 'any'
   /** Waiting dialog: on by default, with another text, or off. */
   wait?: boolean | string
   /** A reply with another code. */
@@ -164,7 +167,8 @@ export async function ask(path: string, options: AskOptions = {}): Promise<Reply
       return false
     }
     const reply = body as Reply
-    if (ok === 'any' || [ok].flat().includes(reply.code)) return true
+    const unnamed = ok === 'unnamed' && (!!reply.rows || accepted(reply))
+    if (ok === 'any' || unnamed || [ok].flat().includes(reply.code)) return true
     react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
   })) as Reply | undefined
