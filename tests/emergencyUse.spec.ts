@@ -6,7 +6,7 @@ import { expect, test } from './fixtures'
 const raise = '/emergencyUse/addEmergencyUse'
 const record = '/emergencyUse/addEmergencyUseRecord'
 const change = '/emergencyUse/editEmergencyUseRecord'
-const field = '请输入描述内容(500字以内)'
+const field = '请描述内容(500字以内)'
 
 test('a request is raised while its photo travels, outlasts a refusal and the page', async ({
   phone,

@@ -22,7 +22,7 @@ test('who waits reaches only the way back', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('grid worker')
   await phone.open('/complain')
-  await phone.type('请输入内容(100字以内)', '路灯不亮')
+  await phone.type('请描述内容(100字以内)', '路灯不亮')
   const complaints = '/hzController/hzInsertComPlain'
   district.reply(complaints, { code: 500, msg: '系统维护中' })
   const answer = district.hold(complaints)

@@ -5,7 +5,7 @@ import { decode } from '../src/platform/host/amr/codec'
 import { expect, test } from './fixtures'
 
 const complaints = '/hzController/hzInsertComPlain'
-const field = '请输入内容(100字以内)'
+const field = '请描述内容(100字以内)'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
 async function press(page: Page) {
