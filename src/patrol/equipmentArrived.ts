@@ -47,7 +47,11 @@ async function roomOf(device: Reading['ptid'] | undefined, owner: Owner) {
   return listIn(await rowsOf<EquipmentRoom[]>(owner, path, all)).find(isIn)
 }
 
+/** Readings are known by their figures. */
 export async function hasReadings(readings: Reading[], owner: Owner, sent: number) {
+  const figuresOf = (reading: Reading) =>
+    Object.entries(reading).filter(([name]) => name !== 'ptid' && name !== 'checkType')
+  if (!readings.some((reading) => figuresOf(reading).some(([, text]) => text))) return false
   const room = await roomOf(readings[0]?.ptid, owner)
   if (!room) return false
   const stored = await recordedSince(sent, owner, room.id, async (id) => {
@@ -56,9 +60,7 @@ export async function hasReadings(readings: Reading[], owner: Owner, sent: numbe
   })
   const isOf = (reading: Reading) => (one: StoredReading) =>
     same(one.ptId, reading.ptid) &&
-    Object.entries(reading).every(
-      ([name, text]) => name === 'ptid' || name === 'checkType' || same(one[name], text),
-    )
+    figuresOf(reading).every(([name, text]) => same(one[name], text))
   return readings.every((reading) => stored.some(isOf(reading)))
 }
 
