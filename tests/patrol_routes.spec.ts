@@ -221,6 +221,9 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await phone.notice('网络异常')
   // Whoever stands still is said to be a few metres away after a while.
   await phone.walkTo(106.6511, 29.72)
+  district.status('/DotPlacePatrol/selectSpotInspection', 502, 1)
+  await phone.tap('确定')
+  await phone.notice('服务器出错了')
   await phone.tap('确定')
   await phone.notice('新增成功')
   const [route, ...others] = routesOf(district, 1111)
