@@ -122,6 +122,12 @@ export function useWalk(of: Patrol) {
     back(2)
   }
 
+  /** The backend has ended it: what it doesn't have of the track by now belongs to no patrol. */
+  function close() {
+    kept.value.forEach(giveUp)
+    return finish()
+  }
+
   const sendAll = () => Promise.all([replay(false, keptNotes), replay(false, keptPositions)])
 
   /** Before the patrol is ended, brings what still belongs to it; answers whether it can be. */
@@ -165,9 +171,7 @@ export function useWalk(of: Patrol) {
     if (!sameId(walked, record) || !patrol.value) return
     if (reply?.code === 200) {
       if (reached) register(point)
-      // What was walked afterwards belongs to no patrol.
-      kept.value.forEach(giveUp)
-      return finish()
+      return close()
     }
     // Without an answer: an earlier one got lost, and the point is registered.
     if (reply ? reply.code === 201 && point !== '' : reached) register(point)
@@ -210,5 +214,5 @@ export function useWalk(of: Patrol) {
     return readDate(time).getTime() > now.value + 60_000 ? dateFormat(time, 'HH:mm') : ''
   })
 
-  return { feed, stops, open, kept, ending, gap, now, begins, pausedFor, deliver, finish }
+  return { feed, stops, open, kept, ending, gap, now, begins, pausedFor, deliver, close }
 }
