@@ -131,7 +131,14 @@ test('a district leader who steps back from the form takes the next object as a 
   await phone.tap('常用巡查点')
   await page.getByRole('dialog').getByRole('button', { name: shop.name }).dblclick()
   await expect(page).toHaveURL('#/leader?id=1111')
-  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(2)
+  await phone.back()
+  await phone.tap('查看更多')
+  for (const count of [3, 4]) {
+    await page.locator('main').getByRole('button', { name: shop.name }).tap()
+    await expect(page).toHaveURL('#/leader?id=1111')
+    expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(count)
+    await phone.back()
+  }
 })
 
 test('a patrol that was given up while its position was looked for touches no other one', async ({
