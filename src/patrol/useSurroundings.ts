@@ -8,6 +8,7 @@ import { useAreaScope } from '@/common/choosing/useAreaScope'
 import { onBack } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
 import { isKindIn, type Kind } from '@/common/words/kinds'
+import { terminals } from '@/platform/host'
 import type { Point } from '@/platform/map'
 import { around, kindLabel, nearbyObject, type Subkinds } from './mapObjects'
 import { openSearchResult } from './open/objectMap'
@@ -98,18 +99,26 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     show(undefined)
     if (rows.length > 5)
       return openSearchResult({
+        init: true,
         showTypes: showKinds,
         b_type: kind.value ?? '',
         s_type: subkind.value,
         types: types.value,
         searchValue: searched,
-        jdsqObj: { ...scope, lev: area.level.value },
+        jdsqObj: {
+          lev: area.level.value,
+          ...scope,
+          jd_mc: scope.jd_id && area.street.value?.name,
+          sq_mc: scope.sq_id && area.community.value?.name,
+          isedit: Number(area.mayAdd.value),
+        },
         search_list: total > 10 ? [] : rows,
         fenye_flag: total > 10,
         mhcx_flag: true,
         mhcx_position: here && { lng: here.lng, lat: here.lat },
         page: 1,
         pageSize: 20,
+        terminal: terminals().android,
       })
     unplaced = false
     note.value = ''

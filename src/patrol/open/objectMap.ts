@@ -67,9 +67,25 @@ export function openObjectMap(
   return open('/xcdx_map')
 }
 
+/** What other programs find beside a search: nothing else is open or on its way. */
+const searchAlone = {
+  no_data: false,
+  showDetail: false,
+  detailObj: {},
+  li_click_obj: {},
+  createXcdx_tk: false,
+  createXcdx_obj: '',
+  xclb_tk: false,
+  xclb_obj: {},
+  loading: false,
+  finished: false,
+  refreshing: false,
+  yc_flag: false,
+}
+
 /** The map of a search result that is too long for the object map. */
-export function openSearchResult(search: Omit<keys.MapSearch, 'init'>) {
-  keys.mapSearch.set({ ...search, init: true } as keys.MapSearch)
+export function openSearchResult(search: keys.MapSearch) {
+  keys.mapSearch.set({ ...searchAlone, ...search })
   return open('/xcdx_map_result')
 }
 
