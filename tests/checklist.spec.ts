@@ -226,15 +226,24 @@ test('who takes back a hazard is asked first', async ({ phone, district }) => {
   await phone.sees('是否清空第1条已填写内容？')
   await phone.choose('否')
   await shows(page, 1, '否')
+  const clear = '/partroInspection/deleteDangerDec'
+  district.reply(clear, { code: 500, msg: '隐患已流转', rows: '删除成功' }, 1)
+  await button(page, 1, '是').tap()
+  await phone.choose('是')
+  await phone.notice('隐患已流转')
+  await phone.doesNotSee('删除成功')
+
+  item!.answer = 1
+  await phone.reload()
   await button(page, 1, '是').tap()
   await phone.choose('是')
   await phone.sees('删除成功')
   await phone.tap('确定')
   await shows(page, 1, '是')
   expect(item!.answer).toBe(0)
-  expect(district.sent('/partroInspection/deleteDangerDec')).toMatchObject([
-    { query: { patrol: `${inspection.id}`, id: `${item!.id}` } },
-  ])
+  expect(district.sent(clear).at(-1)).toMatchObject({
+    query: { patrol: `${inspection.id}`, id: `${item!.id}` },
+  })
 })
 
 for (const [time, opens] of [
@@ -302,8 +311,12 @@ test('an item is added by speech, and its text is never lost', async ({ phone, d
   await page.mouse.up()
   await phone.notice('服务器出错了')
   works()
+  await phone.losesAnswer('/Xx/insertPatrolTroubleshootInfo')
+  await phone.tap('重新添加')
+  await phone.notice('网络异常!')
   await phone.tap('重新添加')
   await phone.sees('灭火器压力不足')
+  expect(items).toHaveLength(number + 1)
 
   await phone.type(`第${number + 1}条`, '灯,坏了')
   await phone.reload()
@@ -433,6 +446,16 @@ test('a scanned object is gone on with too, whichever way its patrol began', asy
   await phone.tap(/^继续巡查/)
   await shows(page, 2, '是')
   expect(district.world.inspections.at(-1)).toBe(inspection)
+
+  // Somebody has deleted it meanwhile.
+  await phone.back()
+  district.world.inspections.pop()
+  await phone.tap('生成巡查清单')
+  await phone.tap(/^继续巡查/)
+  await phone.sees('加载失败')
+  await phone.tap('返回')
+  await phone.tap('生成巡查清单')
+  await phone.sees('已检查 0/')
 })
 
 test('leaving a patrol that was begun is a question', async ({ phone, district }) => {

@@ -196,6 +196,8 @@ test('a record is changed on its check list; given up, it stands as before', asy
   const now = () => world.inspections.find((one) => one.id === id)!
   const { unit, name, id: user, teamUser: team } = world.person('community leader')
   now().people = [{ unit, name, user, team, level: 2 }]
+  // Not all of them have a name.
+  now().headCount = 5
   await phone.open('/community_list', {
     saved: { xcpc_da_obj: { id: 5, type: 'jzw', jwd: '1,1' } },
   })
@@ -230,7 +232,7 @@ test('a record is changed on its check list; given up, it stands as before', asy
       form: {
         patrolTroubleshootId: `${id}`,
         userInfoVos: expect.stringContaining('吴桂芳'),
-        number: '2',
+        number: '5',
         expertServices: '2',
         lastId: '',
       },
@@ -242,8 +244,10 @@ test('a record is changed on its check list; given up, it stands as before', asy
   world.findings.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
   await phone.tap('完成并签名')
   await phone.tap('完成')
-  await expect(row(page, /老地方1店：通道已清空一半/)).toBeVisible()
+  await row(page, /老地方1店：通道已清空一半/).tap()
   expect(now().experts).toBe(2)
+  await phone.tap('编辑')
+  await expect(page.getByLabel('专家服务')).toHaveValue('2')
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({

@@ -1,6 +1,6 @@
 // Brings the answers of a check list to the backend: at once, again after a broken transfer, none overtaken.
 import { shallowReactive } from 'vue'
-import { askBare, type Fields, type Reply } from '@/common/asking/ask'
+import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
@@ -50,7 +50,10 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     })
     if (!reply || answersOnly) return reply
     const id = cleared.map(({ item }) => item).join()
-    return ask('/partroInspection/deleteDangerDec', { patrol: inspection, id })
+    const deleted = await ask('/partroInspection/deleteDangerDec', { patrol: inspection, id })
+    // The answer itself has arrived, whatever becomes of the hazard.
+    if (!accepted(deleted)) void notice(refusalOf(deleted!))
+    return deleted
   }
 
   async function deliver(given: Given[], earlier: Promise<unknown>) {

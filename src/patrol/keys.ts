@@ -187,6 +187,9 @@ export const changesStored = saved.number('pdxg')
 /** Overall evaluation of a stored inspection that is changed. */
 export const storedSituation = saved.value<number>('xq_situation')
 
+/** How many took part in it, the inspector included: not everybody there has a name. */
+export const storedHeadCount = launch.number('stored_head_count')
+
 /** Record of the operator of a stored equipment inspection that is changed. */
 export const equipmentOperator = saved.id('sssboperatorId')
 

@@ -8,6 +8,7 @@ import {
   chosenTasks,
   patrolObject,
   patrolTeam,
+  storedHeadCount,
   type PatrolObject,
   type PatrolTeam,
 } from './keys'
@@ -96,6 +97,7 @@ export const ofStored = (inspection: number | undefined, fixedTasks: boolean): P
   countsTyped: true,
   namesAll: true,
   peopleOf: () => inspection,
+  headCount: storedHeadCount.get(),
   tasksOf: () => inspection,
   registers: () => ({ patrolTroubleshootId: inspection, type: 0 }),
   fixedTasks,

@@ -1,6 +1,15 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { ask, askBare, type AskOptions, type Fields, type Outcome } from '@/common/asking/ask'
+import {
+  accepted,
+  ask,
+  askBare,
+  refusalOf,
+  type AskOptions,
+  type Fields,
+  type Outcome,
+} from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
 import { deletionText } from '@/common/words/tokens'
 import type { Delivery } from './delivery'
 import type { CheckItem } from './keys'
@@ -39,10 +48,13 @@ export function useAddedItems(
         patrolTroubleshootId: delivery.value.inspection,
       }),
 
-    remove: (added: CheckItem[]) =>
-      tell('/Xx/updateSearchInformationByDel', {
+    async remove(added: CheckItem[]) {
+      const reply = await tell('/Xx/updateSearchInformationByDel', {
         patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
-      }),
+      })
+      if (!accepted(reply)) void notice(refusalOf(reply!))
+      return reply
+    },
 
     rename(item: CheckItem, name: string) {
       item.name = name

@@ -1,6 +1,6 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
+import { accepted, ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { currentVisit } from '@/common/moving/navigation'
@@ -58,6 +58,8 @@ export function useCheckList(
   let newer = new Map<number, Answer>()
 
   const { add, remove, storeNames, ...added } = useAddedItems(items, delivery, editable)
+  /** An item that was added without an answer: it may be there already. */
+  let unanswered: string | undefined
 
   const connected = ref(navigator.onLine)
   function connect() {
@@ -159,8 +161,9 @@ export function useCheckList(
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
-    if (reply && stored) void say('删除成功')
-    else if (reply?.rows) void say(String(reply.rows))
+    if (!reply || !accepted(reply)) return
+    const done = stored ? '删除成功' : reply.rows
+    if (done) void say(String(done))
   }
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
@@ -230,9 +233,16 @@ export function useCheckList(
 
     /** Answers whether the item is on the list now. */
     async add(text: string) {
+      if (unanswered === text) {
+        if (!(await reload())) return false
+        unanswered = undefined
+        if (items.value.some((item) => isAdded(item) && item.name === text)) return true
+      }
+      unanswered = text
       const before = items.value.length
       const reply = await add(text)
       if (!reply) return false
+      unanswered = undefined
       if (!(await reload()) || items.value.length > before) return true
       void notice(refusalOf(reply))
       return false

@@ -4,7 +4,8 @@ import { ask, refusalOf } from '@/common/asking/ask'
 import { back } from '@/common/moving/navigation'
 import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
 import { notice } from '@/common/showing/notices'
-import { storedAnswers, unsent } from './keys'
+import { drop } from '@/common/store'
+import { expertCount, storedAnswers, unsent } from './keys'
 import type { CheckList } from './useCheckList'
 
 interface Options {
@@ -51,8 +52,8 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     always: reopened,
     async leave() {
       if (!finished && !(await restore())) return false
-      storedAnswers.drop()
-      unsent.drop()
+      drop(storedAnswers, unsent)
+      if (!finished) expertCount.drop()
       back()
     },
   })

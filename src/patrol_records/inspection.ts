@@ -69,7 +69,6 @@ export interface InspectionRecord extends StoredInspection {
   isDelete?: number
   communityName?: string | null
   userName?: string | null
-  participantNumber?: number | null
   addtime?: string | null
   /** 1: there are no check items to show. */
   isLDLZ?: number

@@ -33,6 +33,8 @@ export interface PartyForm extends PeopleForm, TaskForm {
   /** The inspection that the requests for people and for tasks name, where they name one. */
   peopleOf?: () => number | string | undefined
   tasksOf?: () => number | string | undefined
+  /** How many took part in it, the inspector included, where somebody has counted them. */
+  headCount?: number
   /** Tasks that belong to the inspection already can't be changed. Without `tasksOf` the party has them. */
   fixedTasks?: boolean
   /** Where the lists are kept for the next time, when there may be no network. */

@@ -58,6 +58,7 @@ export interface StoredInspection {
   broadHeadingName?: string
   bigClass?: number
   situation?: number | null
+  participantNumber?: number | null
   nineStoreId?: number | string | null
   operatorId?: number | string
   /** Address of equipment. */
@@ -76,6 +77,8 @@ export function reopenInspection(id: number, record: StoredInspection) {
       : undefined
   const { unitsName: name, broadHeadingName: s_type_mc, dizhi: address } = record
   const object = { id, mc: name || '无对象', s_type_mc }
+  /** As they were saved, if it is the inspection that was changed last. */
+  const experts = keys.inspection.get() === id ? keys.expertCount.get() : undefined
 
   forgetPatrol()
   forgetDetails()
@@ -83,6 +86,8 @@ export function reopenInspection(id: number, record: StoredInspection) {
   keys.scanned.set({ type: 9 })
   keys.inspection.set(id)
   keys.startedFrom.set('/hard_detail')
+  keys.expertCount.set(experts)
+  keys.storedHeadCount.set(record.participantNumber)
   if (equipment) {
     keys.patrolObject.set({ ...object, b_type: 'sssb', address })
     keys.equipmentOperator.set(record.operatorId)
