@@ -51,11 +51,21 @@ export default [
       await phone.settles()
     },
   },
-  { path: '/cyxcd_list' },
+  {
+    path: '/cyxcd_list',
+    async after(phone) {
+      await phone.open('/ysxcd_list')
+      for (const place of [2, 1, 0])
+        await phone.page.getByRole('button', { name: '设为常用' }).nth(place).tap()
+      await phone.open('/cyxcd_list')
+    },
+  },
   { path: '/ysxcd_list' },
   { path: '/xcpc_scan' },
   { path: '/inspect_detail', launch: { scan_canshu_data: { id: '20005', type: '2' } } },
   { path: '/inspect_detail_building', launch: { scan_canshu_data: { id: '10001', type: '1' } } },
+  { path: '/inspect_detail_zgf', launch: { scan_canshu_data: { id: '30001', type: '3' } } },
+  { path: '/inspect_detail_qy', launch: { scan_canshu_data: { id: '40001', type: '4' } } },
   {
     path: '/feiguding',
     saved: shopPatrol,
