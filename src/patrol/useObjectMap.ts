@@ -63,7 +63,7 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
   async function read(kind: MapObject['b_type'], id: MapObject['id'], options = {}) {
     const [path, by] = [archiveAs(kind, 'load'), archiveAs(kind, 'loadBy')]
     if (!path || !by) return
-    return ask<object | null>(path, { query: { [by]: id }, ok: 'any', ...options })
+    return ask<object | null>(path, { query: { [by]: id }, ok: 'unnamed', ...options })
   }
 
   const { save: edit } = useSave(async () => {
