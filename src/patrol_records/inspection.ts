@@ -104,7 +104,7 @@ const contents = [
 /** The hazards; where there are none, how the inspection was described. */
 export function sortFindings({ NoweInfo }: InspectionRecord) {
   const isHazard = ({ yhlb }: StoredFinding) => String(yhlb) !== '0'
-  const all = NoweInfo ?? []
+  const all = listIn(NoweInfo)
   const hazards = all.filter(isHazard)
   const isEmpty = (finding: StoredFinding) => contents.every((field) => !finding[field])
   const described = !hazards.length && !all.some(isEmpty)
@@ -128,9 +128,9 @@ export const signed = (time: number | string | null | undefined, ...who: unknown
   timeText(time),
 ]
 
-/** Who came back to a hazard. */
-export const followedBy = ({ username, dwname, participantNumber }: FollowUp) =>
-  joined(username, dwname, participantNumber && `${participantNumber}人`)
+/** Who came back to a hazard, and when. */
+export const followedBy = ({ username, dwname, participantNumber, addtime }: FollowUp) =>
+  signed(addtime, username, dwname, participantNumber && `${participantNumber}人`)
 
 /** The special tasks that a record serves, each with its parts. */
 export const taskLines = (tasks: InspectionRecord['taskName']) =>

@@ -2,6 +2,7 @@
 // and is sent again until it has arrived. What the backend refuses is taken back.
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { notice } from '@/common/showing/notices'
 import { receiverText, type Receiver } from '@/common/words/tokens'
 import { choiceFields, type Choice, type Hazard } from './hazards'
@@ -15,9 +16,8 @@ export interface OpenHazards {
   dangerPointVos: Hazard[] | null
 }
 
-/** Where there is none, a reply may leave out a list. */
 const hazardsIn = ({ dangerPointVos }: OpenHazards): Hazard[] =>
-  (dangerPointVos ?? []).map((one) => ({ ...one, yhPeopleList: one.yhPeopleList ?? [] }))
+  listIn(dangerPointVos).map((one) => ({ ...one, yhPeopleList: listIn(one.yhPeopleList) }))
 
 /** What was chosen for a hazard since the list was loaded. */
 interface Change {

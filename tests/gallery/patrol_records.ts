@@ -235,7 +235,7 @@ export default [
     async after(phone) {
       await findHazard(phone)
       await phone.open('/yinhuanhard_over')
-      await phone.tap('汛')
+      await phone.tap('汛期巡查')
     },
   },
   {
