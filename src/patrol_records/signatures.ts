@@ -39,34 +39,51 @@ export interface FreeSignature {
   addtime: string
 }
 
-export const signaturesOf = (patrolTroubleshootId: number | undefined): SignatureSource => ({
-  async load(type) {
+export function signaturesOf(patrolTroubleshootId: number | undefined): SignatureSource {
+  /** Path of the picture that was saved last, as far as we know in vain. */
+  let sent: string | undefined
+
+  async function load(type: Side) {
     if (!patrolTroubleshootId) return []
     const query = { patrolTroubleshootId, type }
     const reply = await ask<StoredSignature[] | ''>('/partroInspection/signatureSelect', { query })
     // None at all is an empty text.
     return (
       reply &&
-      (reply.rows || []).map(({ id, signatureImgUrl: path, addtime }) => ({
+      listIn(reply.rows || []).map(({ id, signatureImgUrl: path, addtime }) => ({
         id,
         path,
         time: timeText(addtime),
       }))
     )
-  },
+  }
 
-  remove: (id) =>
-    ask('/partroInspection/deleteVoice', { query: { patrolTroubleshootInfoId: id, type: 2 } }),
+  const remove = (id: number) =>
+    ask('/partroInspection/deleteVoice', { query: { patrolTroubleshootInfoId: id, type: 2 } })
 
-  async save(type, multipartFile) {
-    const url = await storeFile('/partroInspection/uploadImg', multipartFile)
-    if (!url) return
-    return ask('/partroInspection/signatureSave', {
-      query: { userId: user.id, patrolTroubleshootId, url, type },
-      other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
-    })
-  },
-})
+  /** Takes out a signature whose answer got lost: the new one stands for it. Answers whether none is left. */
+  async function replaceSent(type: Side) {
+    if (!sent) return true
+    const stored = await load(type)
+    const twin = stored?.find(({ path }) => path === sent)
+    return twin ? remove(twin.id) : !!stored
+  }
+
+  return {
+    load,
+    remove,
+    async save(type, multipartFile) {
+      if (!(await replaceSent(type))) return
+      const url = await storeFile('/partroInspection/uploadImg', multipartFile)
+      if (!url) return
+      sent = url
+      return ask('/partroInspection/signatureSave', {
+        query: { userId: user.id, patrolTroubleshootId, url, type },
+        other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
+      })
+    },
+  }
+}
 
 const asText = (file: File) =>
   new Promise<string>((resolve) => {
