@@ -72,7 +72,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   await phone.tap('下一步')
   await sign(phone, '检查人签名')
   await phone.tap('完成')
-  await expect(page).toHaveURL('#/index')
+  await expect(page).toHaveURL('#/xcpc_type_list')
   expect(inspection.signatures.map(({ side }) => side)).toEqual([2, 1])
 
   const record = (text: string) => page.locator('main li').getByRole('button', { name: text })

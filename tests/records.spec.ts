@@ -5,7 +5,7 @@ import { minutesAgo } from '../district/world/clock'
 import { newFinding, newInspection, type Inspection } from '../district/world/inspections'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
-import { answer } from './street'
+import { answer, finishPatrol } from './street'
 
 const own = '/SearchScreen/selectSearchScreenByUnitsId'
 const ofShop = '/nineStore/selectNoweInfo'
@@ -182,6 +182,22 @@ test('a list knows whose records it shows after a reload behind one of them', as
   await phone.tap('返回')
   await expect(row(page, /老地方1店/)).toBeVisible()
   expect(district.sent('/taskAssign/xunchaList')).toEqual([])
+})
+
+test('a patrol that was scanned from the own records leads back to them', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.open('/community_list')
+  await phone.tap('新增巡查')
+  await phone.tap('扫一扫')
+  await page.getByRole('textbox').fill(`云栖区+消防+${shopIn(district).id}+2`)
+  await phone.tap('提交')
+  await phone.tap('生成巡查清单')
+  const { name } = await finishPatrol(phone, district)
+  await expect(page).toHaveURL(/community_list$/)
+  await expect(row(page, `${name}：未发现隐患`)).toBeVisible()
 })
 
 // --- Changing a record ---

@@ -10,6 +10,7 @@ test.each([
   ['/statistical_patrol1', 'type_list', 4],
   ['/statistical_patrol1', undefined, 4],
   ['/hard_detail', 'edit', 4],
+  ['/community_list', undefined, 5],
   ['/jdjc_wd', 'result', 3],
   [undefined, 'edit', 3],
 ] as const)('a patrol from %s, entered by %s, steps %i back', (from, entered, steps) => {

@@ -10,13 +10,21 @@ const measures: { [from in NonNullable<StartedFrom>]?: number } = {
   '/index': 5,
   '/statistical_patrol': 5,
   '/hard_detail': 4,
+  '/community_list': 5,
 }
 
 /**
- * Screens that open the object map for a patrol of their own. Their measure counts the map, whose place the
- * check list may have taken: nobody steps past them.
+ * Screens where patrols are started. Their measure counts the object map or the scanner with its card, which
+ * not every patrol has passed, or whose place the check list has taken: nobody steps past them.
  */
-export const mapOpeners = ['/jdjc_wd', '/snxd_detail', '/mbkh-table', '/mbkh-table2']
+export const starters = [
+  '/xcpc_type_list',
+  '/community_list',
+  '/jdjc_wd',
+  '/snxd_detail',
+  '/mbkh-table',
+  '/mbkh-table2',
+]
 
 /** After the signatures. The inspectors' list lies one screen above that of the inspected party. */
 export function signatureSteps(list: SignatureRoute, from: StartedFrom, how: Entered): number {

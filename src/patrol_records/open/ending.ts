@@ -5,7 +5,7 @@ import * as patrol from '@/patrol/keys'
 import type { HazardItem, PatrolTeam } from '@/patrol/keys'
 import * as keys from '../keys'
 import type { SignatureRoute } from '../keys'
-import { leaderSteps, mapOpeners, signatureSteps } from '../steps'
+import { leaderSteps, signatureSteps, starters } from '../steps'
 
 /** The hazard of a check item. /detail_list hands its team on, since it keeps it itself. */
 export function recordHazard(
@@ -66,7 +66,7 @@ export function drawSignature(list: SignatureRoute) {
 export function leavePatrol(list: SignatureRoute) {
   patrol.openInspection.drop()
   void notice('巡查已完成')
-  back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()), mapOpeners)
+  back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()), starters)
 }
 
 /** The form of a district leader. From a check list it takes the inspection over. */
