@@ -86,6 +86,26 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   expect(await phone.saved('drafts')).not.toContain('hazard')
 })
 
+test('a hazard that arrives when the user is back at the check list answers its item', async ({
+  phone,
+  district,
+}) => {
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open('/yszcgl')
+  await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: { id, b_type: 'jxmd', s_type: 3 } } })
+  const no = answer(phone.page, 1, '否')
+  await no.tap()
+  await photograph(phone)
+  await phone.tap('疏散通道堆放杂物')
+  const release = district.hold(saves['/yinhuanhard'])
+  await phone.tap('下一步')
+  await expect.poll(() => district.sent(saves['/yinhuanhard']).length).toBe(1)
+  await phone.back()
+  await phone.sees('已检查 0/')
+  release()
+  await expect(no).toHaveAttribute('aria-pressed', 'true')
+})
+
 const saves: Record<Form, string> = {
   '/yinhuanhard': '/partroInspection/uploadFiles',
   '/yinhuanhardcopy': '/partroInspection/uploadFiles',

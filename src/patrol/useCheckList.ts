@@ -5,6 +5,7 @@ import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { currentVisit } from '@/common/moving/navigation'
 import { confirm, notice, say } from '@/common/showing/notices'
+import { afterLateSaves } from '@/common/showing/recorded'
 import { recordHazard } from '@/patrol_records/open/ending'
 import { deliveryFor, type Delivery } from './delivery'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from './keys'
@@ -97,6 +98,8 @@ export function useCheckList(
     if (delivery.value.names.size) await storeNames({ wait: false })
     return load(anywhere ? 'silent' : 'notice')
   }
+  // A hazard answers its item, also when the user had gone back before it was stored.
+  afterLateSaves(() => state.value === 'ready' && reload())
 
   async function load(broken: AskOptions['broken']) {
     const { inspection, answers } = delivery.value
