@@ -150,6 +150,26 @@ test('the search keeps its result while a hazard is open, and hands it over clea
   expect(district.sent(path)).toHaveLength(1)
 })
 
+test('a record that moves up to the place of a deleted one is shown as what it is', async ({
+  phone,
+  district,
+}) => {
+  const { id: user } = district.world.person('grid worker')
+  const patrol = district.world.inspections.find((one) => one.free && one.user === user)!
+  const list = [
+    { title: '楼道充电', patrol_troubleshoot: 0, noweInfoId: patrol.free!.record },
+    { theme: '节前检查', patrol_categories: 2, patrol_troubleshoot: 41 },
+  ]
+  district.reply('/remediaHiddenDangers/condition', { code: 200, rows: { list, total: 2 } })
+  await phone.signIn('grid worker')
+  await phone.open('/yhzz_search')
+  await phone.tap('搜索')
+  await rows(phone).filter({ hasText: '楼道充电' }).tap()
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect(rows(phone)).toHaveText(['[区领导检查]节前检查'])
+})
+
 test('a hazard that was rectified on the spot shows what was done', async ({ phone, district }) => {
   const { inspection, item } = district.world.findings.find((one) => one.item && one.rectification)!
   await phone.signIn('district leader')
