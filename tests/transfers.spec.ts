@@ -169,7 +169,7 @@ test('a transfer is taken back and sent anew, with its receiver and deadline as 
   await phone.sees('已撤回')
   expect(district.sent(path)).toHaveLength(2)
   expect(district.sent(path)[1]!.json).toMatchObject({
-    limitTime: '2027-03-05',
+    limitTime: '2027-3-5',
     operatorId: sender.id,
     patrolCirculationRecordId: transfer.id,
     receiveList: [{ receiveDwId: transfer.to.unit, receiveUserId: '' }],
