@@ -49,20 +49,6 @@ function point(world: World, inspection: Inspection, finding: Finding, viewer?: 
   }
 }
 
-/** What a phone sends again, since the reply was lost, is stored once. */
-function isRepeated({ followUps }: Finding, next: FollowUp) {
-  const content = ({ user, disposition, text, voice, photos, videos }: FollowUp) =>
-    JSON.stringify([
-      user,
-      disposition,
-      text,
-      voice,
-      ...[...photos, ...videos].map((one) => one.path),
-    ])
-  const last = followUps.at(-1)
-  return !!last && content(last) === content(next)
-}
-
 export default {
   /** Whoever looks at what a district leader found names a unit at most. */
   'remediaHiddenDangers/dangerPointList'(call) {
@@ -100,9 +86,6 @@ export default {
       disposition,
       deadline: text('time') || undefined,
     }
-    const known = world.findings.find(({ id }) => id === number('noweInfoid'))
-    if (known && isRepeated(known, next)) return ok()
-
     const finding = ownHazard(call, editor, number('noweInfoid'))
     const below = world.unit(number('jsdwid'))
     if (!next.photos.length && !next.videos.length) return refuse('请添加图片或上传视频')

@@ -33,22 +33,23 @@ export async function findStored(finding: Finding): Promise<number | undefined> 
   }
 }
 
-/** Whether a record has this follow-up already, just as it is now: it may have been changed since. */
+/** Whether a record holds just what a form does now: it may have been changed since it was sent. */
+export function isStoredAs(stored: Finding, written: Finding) {
+  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
+  return told(stored) === told(written)
+}
+
+/** Whether a record has this follow-up already. */
 export async function isFollowedUp(
   record: string,
   finding: Finding,
   { status, persons }: Pick<FreeFollowUp, 'status' | 'persons'>,
 ) {
   if (!mediaPaths(finding).length) return false
-  const told = (one: Finding, by: Pick<FreeFollowUp, 'status' | 'persons'>) =>
-    JSON.stringify([
-      one.text,
-      mediaPaths(one),
-      hasVoice(one),
-      Number(by.status || 0),
-      Number(by.persons),
-    ])
   return listIn((await askFree(record))?.list).some(
-    (one) => told(readFinding(one), one) === told(finding, { status, persons }),
+    (one) =>
+      isStoredAs(readFinding(one), finding) &&
+      Number(one.status || 0) === Number(status || 0) &&
+      Number(one.persons) === Number(persons),
   )
 }
