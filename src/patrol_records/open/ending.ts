@@ -76,4 +76,7 @@ export function openLeaderForm(inspection: number, fromCheckList = false) {
 }
 
 /** Back from that form to where the inspection was started. */
-export const leaveLeaderForm = () => back(leaderSteps(patrol.entered.get()))
+export function leaveLeaderForm() {
+  void notice('巡查已完成')
+  back(leaderSteps(patrol.entered.get()))
+}
