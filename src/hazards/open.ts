@@ -73,11 +73,11 @@ export function openHazardList(
   },
 ) {
   keys.hazardQuery.set(query)
-  keys.listOpenedBy.set(by.btn)
   tappedFigure.set(by.item)
   period.set(by.period)
   keys.figuresUnit.set(by.unit === undefined ? undefined : { shequid: by.unit })
   if (query.cx_type === 'keshi') keys.shownPerson.set(query.sqid)
+  else keys.listOpenedBy.set(by.btn)
   if (!by.btn) keys.drilledBy.ownLevel.set(query.isJdBm)
   // Only people are looked at by the row that led to them.
   if (by.btn !== 3) keys.drilledBy.name.drop()

@@ -102,11 +102,11 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
       })
       return (
         reply &&
-        listIn(reply.rows).map(({ id, url, addtime: time }) => ({
+        listIn(reply.rows).map(({ id, url, addtime }) => ({
           id,
           // Unlike other stored files it doesn't lie below the edition.
           path: new URL(url, location.href).href,
-          time,
+          time: timeText(addtime),
         }))
       )
     },
