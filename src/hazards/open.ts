@@ -24,7 +24,7 @@ const figures: Record<number, string> = {
 export async function openHazardFigures() {
   const reply = await ask<number>('/taskAssign/isPostOrGet', {
     query: { userId: user.id },
-    ok: 'any',
+    ok: 'unnamed',
   })
   const role = Number(reply?.rows ?? NaN)
   const route = figures[role]
