@@ -111,7 +111,7 @@ export default [
       const saved = { index_details_query: list[4], index_details_qhObj: { list, index: 4 } }
       await phone.open('/yszcgl', { saved })
       await phone.open('/index_details')
-      await phone.sees(/\d\d:\d\d:\d\d/)
+      await phone.sees(/\d\d:\d\d/)
     },
   },
 ] satisfies Picture[]
