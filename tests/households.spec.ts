@@ -166,7 +166,7 @@ test('a room whose answer was lost is sent once, without the papers of whoever w
   await phone.choose('继续填写')
   await phone.tap('确定')
   await phone.tap('删除产权人')
-  await phone.choose('删除')
+  await phone.choose('确定')
   await phone.losesAnswer(save)
   await phone.tap('保存')
   await phone.notice('网络异常')

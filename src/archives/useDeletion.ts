@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { ask, quietly } from '@/common/asking/ask'
 import { askText } from '@/common/choosing/sheets'
 import { currentVisit } from '@/common/moving/navigation'
-import { confirm, notice } from '@/common/showing/notices'
+import { confirmDeletion, notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { deletedHousing } from '@/housing/keys'
@@ -38,7 +38,7 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
   }
 
   async function confirmed(id: Id): Promise<boolean> {
-    if (!(await confirm({ title: '确认删除吗？', message: '删除不可逆' }))) return false
+    if (!(await confirmDeletion())) return false
     if (!reason.value) {
       void notice('请输入删除原因')
       return deleteArchive(id)

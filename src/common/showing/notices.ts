@@ -80,6 +80,10 @@ export const confirm = (
   gone?: AbortSignal,
 ) => ask({ title: '提示', yes: '确定', no: '取消', ...question }, gone)
 
+/** The question before something is deleted; `about` says what is to be known of that. */
+export const confirmDeletion = (about = '删除不可逆') =>
+  confirm({ title: '确认删除吗？', message: about })
+
 /**
  * Covers the content until the returned function is called; several waits end with the last.
  * `share` is how much is done, from 0 to 1; 0 stands for "nobody knows".
