@@ -1,6 +1,7 @@
 // What a screen asks for and then shows; or that it has failed, for a `TryAgain`.
 import { ref, shallowRef } from 'vue'
 import { currentVisit, useEntry } from '../moving/navigation'
+import { afterLateSaves } from './recorded'
 
 /**
  * `read` answers nothing when it has failed. It is asked at every arrival; with `once`, what a kept screen
@@ -12,13 +13,15 @@ export function useLoaded<Content>(
 ) {
   const content = shallowRef<Content>()
   const failed = ref(false)
+  let asked = 0
 
   async function load() {
+    const mine = ++asked
     failed.value = false
     const visit = currentVisit()
     const found = await read()
-    // What comes late belongs to something else.
-    if (visit !== currentVisit()) return
+    // What comes late belongs to something else, or is older than what was asked for since then.
+    if (mine !== asked || visit !== currentVisit()) return
     content.value = found ?? undefined
     failed.value = !content.value
   }
@@ -29,6 +32,7 @@ export function useLoaded<Content>(
       void load()
     },
   })
+  afterLateSaves(load)
 
   return [content, failed, load] as const
 }
