@@ -4,6 +4,10 @@
 export const substr = (text: string | null | undefined, length: number, suffix = '') =>
   text && text.length > length ? text.slice(0, length) + suffix : (text ?? '')
 
+/** How far something is: 60米, 1.2公里. */
+export const distanceText = (metres: number) =>
+  metres < 1000 ? `${Math.round(metres)}米` : `${(metres / 1000).toFixed(1)}公里`
+
 /** More than five characters become five and "...". */
 export const qiegei_tongji = (text: string) => substr(text, 5, '...')
 
