@@ -168,7 +168,6 @@ test('no answer overtakes an earlier one, and a late list brings none back', asy
   const { items } = await startPatrol(phone, district)
   const release = district.hold(answers)
   await button(page, 1, '是').tap()
-  await button(page, 1, '是').tap()
   await button(page, 1, '不涉及').tap()
   await shows(page, 1, '取消不涉及')
   await expect.poll(() => given(district)).toEqual([`${items[0]!.id},,,是`])
@@ -195,7 +194,7 @@ test('no answer overtakes an earlier one, and a late list brings none back', asy
   reply()
   await phone.settles()
   await shows(page, 2, '是')
-  expect(given(district).map((text) => text!.split(',,,')[1])).toEqual(['是', '是', '不涉及', '是'])
+  expect(given(district).map((text) => text!.split(',,,')[1])).toEqual(['是', '不涉及', '是'])
 })
 
 test('a second tap opens no second screen and saves no second time', async ({

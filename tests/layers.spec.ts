@@ -70,6 +70,32 @@ test('a double tap on a question answers nothing below it', async ({ phone }) =>
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
+test('a double tap chooses what it meets, and does not take it back', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  const kind = phone.page.getByRole('button', { name: '安全培训' })
+  const { x, y } = (await kind.boundingBox())!
+  await phone.page.touchscreen.tap(x + 20, y + 20)
+  await phone.page.touchscreen.tap(x + 20, y + 20)
+  await phone.settles()
+  await expect(kind).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('a double tap on the camera does not ask again where photos come from', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit')
+  // It lies below the choice that it opens.
+  await phone.tap('添加图片或视频')
+  const { x, y, width } = (await page.getByRole('button', { name: '拍照' }).boundingBox())!
+  const opened = page.waitForEvent('filechooser')
+  await page.touchscreen.tap(x + width / 2, y + 24)
+  await page.touchscreen.tap(x + width / 2, y + 24)
+  await (await opened).setFiles('tests/files/shop.jpg')
+  await expect(page.getByRole('button', { name: '删除图片' })).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
+})
+
 test('a sheet goes with the screen that it belongs to', async ({ phone }) => {
   const sheet = phone.page.getByRole('dialog', { name: '请选择类别' })
   await phone.signIn('grid worker')

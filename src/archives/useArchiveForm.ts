@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { useRoute } from 'vue-router'
 import { useDraft } from '@/common/asking/useDraft'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
+import { isSecondTap } from '@/common/moving/doubleTap'
 import { useEntry } from '@/common/moving/navigation'
 import { whereabouts } from '@/common/places/whereabouts'
 import { joinFindings, newFinding, type Finding, type StoredFile } from '@/common/recording/finding'
@@ -207,6 +208,8 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     fillIn,
     openMap: () => pickPosition(owner, park()!, `${(position && record.value![position]) ?? ''}`),
     async placeHere() {
+      // It would ask whether to replace what the first half has just found.
+      if (isSecondTap()) return
       const replaces = position && record.value![position]
       if (replaces && !(await confirm({ message: '用当前位置替换原来的定位？' }))) return
       const here = await whereabouts()
