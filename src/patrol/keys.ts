@@ -91,6 +91,12 @@ export const notApplicable = saved.list<unknown>('busheji_list')
 /** Who opened the object map, and whether it starts afresh. */
 export const mapLaunch = saved.json<{ from: string; init: boolean }>('xcdx_map_manager')
 
+/** The street and community that a search means; empty ones leave it open. */
+export interface SearchedArea {
+  jd_id: number | ''
+  sq_id: number | ''
+}
+
 /** What the object map hands to the map of a long search result. */
 export interface MapSearch {
   /** The result map has not taken it over yet. */
@@ -101,20 +107,21 @@ export interface MapSearch {
   types: Record<string, { id: number; mc: string; img?: number | '' }[]>
   searchValue: string
   search_list: PatrolObject[]
-  /** Unit scope of the user. */
-  jdsqObj: Record<string, string | number | null | undefined>
+  /** With the level of the user's unit. */
+  jdsqObj: SearchedArea & { lev: string }
   /** The pages of the result are loaded one by one. */
   fenye_flag: boolean
   mhcx_flag: boolean
   mhcx_position?: { lng: number; lat: number }
   page: number
   pageSize: number
-  [more: string]: unknown
+  /** The kinds stand above the map. */
+  showTypes?: boolean
 }
 export const mapSearch = saved.json<MapSearch>('xcdx_map_result_obj')
 
 /** The kind that was tapped on the result map, for the object map below it. */
-export const mapKind = saved.json<{ b_type: string; s_type: string | number }>(
+export const mapKind = saved.json<{ b_type: Kind; s_type: string | number }>(
   'xcdx_map_searchByType',
 )
 

@@ -11,7 +11,7 @@ import { usePositionFeed } from '@/common/places/usePositionFeed'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { formatJwd, type Point } from '@/platform/map'
-import { savedObject, shownObject } from './keys'
+import { savedObject, shownObject, type SearchedArea } from './keys'
 import {
   foundObject,
   idOf,
@@ -22,12 +22,6 @@ import {
 } from './mapObjects'
 import { startPatrol } from './open/checkList'
 import { useLeaderRoad } from './open/leader'
-
-/** What a search over all kinds asks for, besides its text. */
-export interface Scope {
-  jd_id: number | ''
-  sq_id: number | ''
-}
 
 export type ObjectMap = ReturnType<typeof useObjectMap>
 
@@ -109,7 +103,7 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
     },
 
     /** A page of the objects whose name or address holds a text, the nearest first. */
-    async find(text: string, here: Point | undefined, { jd_id, sq_id }: Scope, page = 1) {
+    async find(text: string, here: Point | undefined, { jd_id, sq_id }: SearchedArea, page = 1) {
       const reply = await ask<FoundObjects | null>('/nineStore/selectDataBySearch', {
         query: {
           jd: here?.lng ?? 1,
