@@ -59,7 +59,7 @@ test('conditions name what stands on the map, and a search without a result keep
   await phone.tap('有')
   await phone.tap('确定')
   await phone.sees('柳岸街道-九小门店-小餐饮场所-有隐患')
-  const [{ query }] = district.sent('/dataAtlas/accurateQuery')
+  const [{ query } = {}] = district.sent('/dataAtlas/accurateQuery')
   expect(query).toMatchObject({ streetId: '11', type: 'jxmd', typeId: '3', dangerType: '1' })
 
   await phone.type(/请输入地址/, '没有这个地方')

@@ -1,8 +1,17 @@
 // What opens the figures of archived objects, and the lists behind them.
 import { launch, saved } from '@/common/store'
 
-/** One unit into which a statistics screen drilled: its own fields, as each kind names them. */
-type DrillStep = Record<string, unknown>
+/** One unit into which a statistics screen drilled, with the fields that its kind has for it. */
+interface DrillStep {
+  id?: number | string
+  dwId?: number | string
+  jc?: string
+  name?: string
+  count?: number
+  lev?: number
+  lxmc?: '街道'
+  ct_cunt?: 1
+}
 /** The steps so far, at most one, and how deep the screen stands: 0 or 1. */
 export const drillPath = launch.list<DrillStep>('tongji_list_path_canshu')
 export const drillDepth = launch.number('tongji_ct_cunt')

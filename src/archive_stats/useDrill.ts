@@ -146,7 +146,7 @@ const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
 function drilled(): StatsUnit | undefined {
   const [step] = drillPath.get() ?? []
   if (drillDepth.get() !== 1 || !step) return
-  const { id, dwId = id, jc, name = jc, count, lev = 1 } = step as Record<string, never>
+  const { id, dwId = id, jc = '', name = jc, count = 0, lev = 1 } = step
   return { id: dwId, name, step: { count, level: lev }, above: { name: unitTitle.get() ?? '' } }
 }
 

@@ -106,8 +106,8 @@ export function useBuildingStats(level: 1 | 2 | 3) {
     offset: statsOffsets.zdqy[level - 1],
     begin() {
       const [step] = (level === 2 && drillPath.get()) || []
-      const { id, jc, lev = 1, count = 0 } = (step ?? {}) as Record<string, never>
-      return id && { id, name: jc, step: { count, level: lev } }
+      const { id, jc = '', lev = 1, count = 0 } = step ?? {}
+      return id ? { id, name: jc, step: { count, level: lev } } : undefined
     },
     rows: estateRows('dtl'),
     async load(unit) {
