@@ -107,8 +107,8 @@ export interface MapSearch {
   types: Record<string, { id: number; mc: string; img?: number | '' }[]>
   searchValue: string
   search_list: PatrolObject[]
-  /** With the level of the user's unit. */
-  jdsqObj: SearchedArea & { lev: string }
+  /** With their names, the level of the user's unit, and whether it may add archives. */
+  jdsqObj: SearchedArea & { lev: string; jd_mc?: string; sq_mc?: string; isedit: number }
   /** The pages of the result are loaded one by one. */
   fenye_flag: boolean
   mhcx_flag: boolean

@@ -108,8 +108,8 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
         jdsqObj: {
           lev: area.level.value,
           ...scope,
-          jd_mc: scope.jd_id && area.street.value?.name,
-          sq_mc: scope.sq_id && area.community.value?.name,
+          jd_mc: scope.jd_id ? area.street.value?.name : '',
+          sq_mc: scope.sq_id ? area.community.value?.name : '',
           isedit: Number(area.mayAdd.value),
         },
         search_list: total > 10 ? [] : rows,

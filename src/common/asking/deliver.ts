@@ -26,7 +26,7 @@ export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: 
     onDeparture(() => resolve(undefined))
   })
   const kept = enqueue(queue, entry, about)
-  void replay(false, queue as Queue<unknown>)
+  void replay(false, queue)
   const answer = await inTime(answered)
   senders.delete(text)
   await come()

@@ -13,7 +13,7 @@ export async function endEquipmentPatrol() {
   const visit = currentVisit()
   const end = await endNow(inspection)
   if (!end) return
-  if (end === 'unreached') endLater(inspection)
+  if (end === 'unreached') void endLater(inspection)
   endPatrol(inspection)
   if (visit !== currentVisit()) return
   openInspection.drop()

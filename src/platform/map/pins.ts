@@ -56,7 +56,7 @@ export function createMarker(
   marker.on('add', () => marker.getElement()!.setAttribute('aria-label', name))
   marker.on('click', () => tapped?.())
   marker.on('keypress', (event) => {
-    if ((event as L.LeafletKeyboardEvent).originalEvent.key === 'Enter') tapped?.()
+    if (event.originalEvent.key === 'Enter') tapped?.()
   })
   return marker
 }

@@ -25,7 +25,7 @@ export function encode(instance: WebAssembly.Instance, { samples }: Sound) {
   const clip = room(9 + 61 * Math.ceil(samples.length / 320))
   new Int16Array(memory.buffer).set(samples, sound / 2)
   const size = encode(sound, samples.length, clip)
-  return new Uint8Array(memory.buffer).slice(clip, clip + size) as Uint8Array<ArrayBuffer>
+  return new Uint8Array(memory.buffer).slice(clip, clip + size)
 }
 
 /** Reads a clip of 16 or 8 kHz, as far as it is whole. */
@@ -36,5 +36,5 @@ export function decode(instance: WebAssembly.Instance, bytes: Uint8Array): Sound
   const sound = room(2 * decode(clip, bytes.length, 0))
   const count = decode(clip, bytes.length, sound)
   const samples = new Int16Array(memory.buffer).slice(sound / 2, sound / 2 + count)
-  return { samples: samples as Sound['samples'], rate: rate(clip, bytes.length) }
+  return { samples, rate: rate(clip, bytes.length) }
 }
