@@ -117,6 +117,8 @@ export interface MapSearch {
   pageSize: number
   /** The kinds stand above the map. */
   showTypes?: boolean
+  /** What only other programs read. */
+  [more: string]: unknown
 }
 export const mapSearch = saved.json<MapSearch>('xcdx_map_result_obj')
 
