@@ -205,7 +205,7 @@ test.describe('what was done without a network', () => {
     await expect.poll(() => left(phone)).toEqual([expect.any(String), null, null])
     const waiting = JSON.parse((await phone.saved(queues[0]!))!) as { number: number }[]
     expect(waiting.map(({ number }) => number)).toEqual([1, 2, 3])
-    await phone.sees('设备设施巡查：系统维护中')
+    await phone.sees('设施设备巡查：系统维护中')
     await phone.reload()
     await expect.poll(() => left(phone)).toEqual(nothing)
     expect(district.sent(rooms)).toHaveLength(7)
@@ -239,7 +239,7 @@ test.describe('what was done without a network', () => {
     await workOffline(phone, district)
     const accept = district.reply(rooms, { code: 500, msg: '今日已巡查' })
     await phone.online()
-    await phone.sees('设备设施巡查：今日已巡查')
+    await phone.sees('设施设备巡查：今日已巡查')
     await phone.tap('确定')
     await phone.tap('我')
     await phone.tap('待上传')

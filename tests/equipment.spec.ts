@@ -131,7 +131,7 @@ test('the day is planned from the search, which finds without a network what it 
   await phone.notice('计划已锁定')
   refused()
   await phone.tap('加入今日计划')
-  await phone.notice('已将3项设备设施加入今日计划')
+  await phone.notice('已将3项设施设备加入今日计划')
   const id = (name: string) => equipment(district.world).find((one) => one.name === name)!.id
   expect(district.sent('/partroInspection/saveEquipment').at(-1)!.json).toEqual(
     ['9栋客梯', '7栋客梯', '1号消防水泵房'].map(id),
@@ -157,7 +157,7 @@ test('equipment that the phone does not know is not checked without the backend'
   district.status('/partroInspection/selectRoomEquipment', 502)
   await phone.open('/sbss_fdj', { launch: { sssbtzshow: 1, sssbid: 7 } })
   await phone.tap('确定')
-  await phone.notice('没有该设备设施的离线数据')
+  await phone.notice('没有该设施设备的离线数据')
   await expect(phone.page).toHaveURL('#/sbss_fdj')
   expect(await phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
 })

@@ -77,6 +77,6 @@ export default {
     const known = equipment(world).filter(({ id }) => ids.includes(id))
     if (!known.length) return refuse('请选择设备')
     for (const { id } of known) plans(world).add(`${day(0)} ${id}`)
-    return ok<string>(`已将${known.length}项设备设施加入今日计划`)
+    return ok<string>(`已将${known.length}项设施设备加入今日计划`)
   },
 } satisfies Operations

@@ -72,7 +72,7 @@ export default {
 
   'partroInspection/equipmentArchives'({ world, number }) {
     const room = equipment(world).find(({ id }) => id === number('id'))
-    if (!room) return refuse('设备设施不存在或已删除')
+    if (!room) return refuse('设施设备不存在或已删除')
     const { product, unit } = room
     return ok<EquipmentCard>({
       id: room.id,

@@ -20,7 +20,7 @@ export function changeReading({ world, number, json }: Call) {
 export default {
   'partroInspection/selectRoomEquipment'({ world, number }) {
     const room = equipment(world).find(({ id }) => id === number('id'))
-    return room ? ok<EquipmentDevice[]>(devicesOf(room)) : refuse('设备设施不存在或已删除')
+    return room ? ok<EquipmentDevice[]>(devicesOf(room)) : refuse('设施设备不存在或已删除')
   },
 
   /** All devices of an entry at once. */
@@ -29,7 +29,7 @@ export default {
     const read = readings.map((reading) => {
       const isRead = ({ id }: { id: number }) => id === Number(reading.ptid)
       const room = equipment(world).find(({ devices }) => devices.some(isRead))
-      if (!room) throw refuse('设备设施不存在')
+      if (!room) throw refuse('设施设备不存在')
       return { reading, room, device: room.devices.find(isRead)! }
     })
     if (!read.length) return refuse('没有检查数据')

@@ -22,7 +22,7 @@ function end({ world }: Call, inspection: Inspection, readings: object[]) {
 }
 
 const start = ({ world, editor }: Call, object: number | undefined) => {
-  if (!equipment(world).some(({ id }) => id === object)) throw refuse('设备设施不存在')
+  if (!equipment(world).some(({ id }) => id === object)) throw refuse('设施设备不存在')
   return startInspection(world, editor, { kind: 'sssb', object, name: '', address: '' })
 }
 

@@ -57,7 +57,7 @@ function archived(world: World, { kind, object }: Start): Partial<Inspection> {
   if (!object) return {}
   if (kind === 'sssb') {
     const room = equipment(world).find(({ id }) => id === object)
-    if (!room) throw refuse('设备设施不存在')
+    if (!room) throw refuse('设施设备不存在')
     const { unit, name, address, type: category } = room
     return { unit, name, address, category }
   }

@@ -270,7 +270,7 @@ export interface OfflinePatrol {
   humidity?: string
 }
 export const offlinePatrols = declareQueue<OfflinePatrol>({
-  name: '设备设施巡查',
+  name: '设施设备巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
   async request(json, owner, again) {
     const records = again && (await import('./equipmentArrived'))

@@ -59,7 +59,7 @@ function sendLater(...kept: Promise<boolean>[]) {
  * already, where only the reply was lost: an inspection has one end, however often it is told.
  */
 export function endLater(inspection: number, answers: Unsent['answers'] = []) {
-  const { mc = '设备设施' } = keys.patrolObject.get() ?? {}
+  const { mc = '设施设备' } = keys.patrolObject.get() ?? {}
   const given = {
     patrolCheckTheDictionaryVo: answerText(answers),
     patrolTroubleshootId: inspection,

@@ -142,7 +142,7 @@ export function useCheckList(
     if (last)
       return show(last.mine ? last.items : last.items.map((item) => ({ ...item, isok: '' })))
     state.value = 'failed'
-    void notice('没有网络，也没有该类设备设施的离线检查项')
+    void notice('没有网络，也没有该类设施设备的离线检查项')
   }
 
   // --- Answers ---
