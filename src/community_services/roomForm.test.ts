@@ -45,7 +45,7 @@ test('what is missing is told in the order of the form', () => {
   form.certificateNumber = '渝2021'
   expect(first(form)).toBe('请填写联系电话')
   form.owners[0]!.phone = '154'
-  expect(first(form)).toBe('请填写证件号')
+  expect(first(form)).toBe('请填写身份证号')
   form.owners[0]!.number = '5'
   expect(first(form)).toBeUndefined()
   form.owners.push(newOwner())

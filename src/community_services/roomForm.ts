@@ -58,7 +58,7 @@ export function faultsOfRoom({ area, certificateNumber, owners }: RoomForm): Fau
     ...missing(first?.phone, 'phone', '请填写联系电话'),
     ...owners.flatMap(({ name, number }, place) => [
       ...missing(name, `name${place}`, '请填写产权人'),
-      ...missing(number, `number${place}`, '请填写证件号'),
+      ...missing(number, `number${place}`, '请填写身份证号'),
     ]),
   ]
 }
