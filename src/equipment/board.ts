@@ -13,6 +13,7 @@ export async function countTypes(date: string): Promise<Partial<DayCounts> | und
     ask<DayCounts>('/partroInspection/equipmentTypeNumx', {
       query: { userId: user.id, date },
       wait: false,
+      empty: '查询设备设施类别数量',
       latest: 'counts',
       broken,
     }),

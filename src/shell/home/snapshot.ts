@@ -77,7 +77,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
     const counts = await askOwn<EquipmentCount[]>('/partroInspection/equipmentTypeNum', {
       query: { userId: user.id },
       other: 'notice',
-      empty: 'notice',
+      empty: '查询设备设施类别数量',
       broken: 'silent',
     })
     if (counts) equipmentCounts.set(counts)
