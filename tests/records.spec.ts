@@ -134,7 +134,17 @@ test('a record is gone from the list though nobody heard that it was deleted', a
   await phone.choose('取消')
   await phone.back()
   await expect(row(page, /老地方2店/)).toHaveCount(0)
+
+  await row(page, /老地方3店/).tap()
+  const answer = district.hold(remove)
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await phone.waits()
+  await phone.back()
   await expect(row(page, /老地方3店/)).toBeVisible()
+  answer()
+  await expect(row(page, /老地方3店/)).toHaveCount(0)
+  await expect(row(page, /老地方1店/)).toBeVisible()
 })
 
 test('another hazard of the inspection is shown, and that one is deleted', async ({

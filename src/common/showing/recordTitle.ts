@@ -4,4 +4,4 @@ import { subjectOfVisit } from '../moving/navigation'
 
 /** The usual heading, or 评分结果 where a score led to the record. */
 export const recordTitle = (usual: string) =>
-  subjectOfVisit(() => (fromScore.take() ? '评分结果' : usual))
+  subjectOfVisit(() => (fromScore.take() === 'Y' ? '评分结果' : usual))
