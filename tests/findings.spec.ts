@@ -104,6 +104,19 @@ test('a hazard that arrives when the user is back at the check list answers its 
   await phone.sees('已检查 0/')
   release()
   await expect(no).toHaveAttribute('aria-pressed', 'true')
+
+  // The second one is stored, and then the network is gone.
+  await answer(phone.page, 2, '否').tap()
+  await photograph(phone)
+  await phone.tap('疏散指示标志损坏')
+  const works = district.status('/Xx/updateSearchInformation', 502)
+  await phone.tap('下一步')
+  await phone.sees('已检查 2/')
+  await phone.sees('未上传')
+  works()
+  await phone.tap(/未上传/)
+  await phone.doesNotSee('未上传')
+  expect(district.world.inspections.at(-1)!.items[1]!.answer).toBe(1)
 })
 
 const saves: Record<Form, string> = {
