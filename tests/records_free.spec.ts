@@ -162,6 +162,14 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await phone.tap('确认并签名')
   await phone.sees('被检查人签名')
   expect(recordsOf(district, 'grid worker')).toHaveLength(count + 1)
+  await phone.tap('添加签名')
+  await phone.draw('10,50 40,20 60,60')
+  await phone.losesAnswer('/partroInspection/saveGenerySignature')
+  await phone.tap('确定')
+  await phone.notice('网络异常')
+  await phone.tap('确定')
+  await phone.notice('上传签名成功！')
+  expect(recordsOf(district, 'grid worker').at(-1)!.signatures).toHaveLength(1)
 
   const { record, followUps } = stored(district, '软管老化').free
   await phone.open(`/genzongxc?id=${record}`)

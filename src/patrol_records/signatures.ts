@@ -39,6 +39,18 @@ export interface FreeSignature {
   addtime: string
 }
 
+/** Takes out a signature whose answer got lost: the new one stands for it. Answers whether none is left. */
+async function replaceSent(
+  { load, remove }: Pick<SignatureSource, 'load' | 'remove'>,
+  type: Side,
+  sent: string | undefined,
+) {
+  if (!sent) return true
+  const stored = await load(type)
+  const twin = stored?.find(({ path }) => path === sent)
+  return twin ? remove(twin.id) : !!stored
+}
+
 export function signaturesOf(patrolTroubleshootId: number | undefined): SignatureSource {
   /** Path of the picture that was saved last, as far as we know in vain. */
   let sent: string | undefined
@@ -61,19 +73,11 @@ export function signaturesOf(patrolTroubleshootId: number | undefined): Signatur
   const remove = (id: number) =>
     ask('/partroInspection/deleteVoice', { query: { patrolTroubleshootInfoId: id, type: 2 } })
 
-  /** Takes out a signature whose answer got lost: the new one stands for it. Answers whether none is left. */
-  async function replaceSent(type: Side) {
-    if (!sent) return true
-    const stored = await load(type)
-    const twin = stored?.find(({ path }) => path === sent)
-    return twin ? remove(twin.id) : !!stored
-  }
-
   return {
     load,
     remove,
     async save(type, multipartFile) {
-      if (!(await replaceSent(type))) return
+      if (!(await replaceSent({ load, remove }, type, sent))) return
       const url = await storeFile('/partroInspection/uploadImg', multipartFile)
       if (!url) return
       sent = url
@@ -94,27 +98,33 @@ const asText = (file: File) =>
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
+  /** The picture that was saved last, as far as we know in vain. */
+  let sent: string | undefined
+
+  async function load(type: Side) {
+    if (!noweInfoId) return []
+    const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
+      query: { noweInfoId, type },
+    })
+    return (
+      reply &&
+      listIn(reply.rows).map(({ id, url, addtime }) => ({
+        id,
+        // Unlike other stored files it doesn't lie below the edition.
+        path: new URL(url, location.href).href,
+        time: timeText(addtime),
+      }))
+    )
+  }
+
+  const remove = (id: number) => ask('/partroInspection/delGenerySignature', { query: { id } })
+
   return {
-    async load(type) {
-      if (!noweInfoId) return []
-      const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
-        query: { noweInfoId, type },
-      })
-      return (
-        reply &&
-        listIn(reply.rows).map(({ id, url, addtime }) => ({
-          id,
-          // Unlike other stored files it doesn't lie below the edition.
-          path: new URL(url, location.href).href,
-          time: timeText(addtime),
-        }))
-      )
-    },
-
-    remove: (id) => ask('/partroInspection/delGenerySignature', { query: { id } }),
-
+    load,
+    remove,
     async save(type, jpeg) {
-      const imgUrl = await asText(jpeg)
+      if (!(await replaceSent({ load, remove }, type, sent))) return
+      const imgUrl = (sent = await asText(jpeg))
       return ask('/partroInspection/saveGenerySignature', {
         form: { userId: user.id, noweInfoId, imgUrl, type },
         other: ({ msg }) => notice(msg || '保存签名失败！'),
