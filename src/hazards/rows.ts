@@ -1,4 +1,5 @@
 // What the row of a hazard opens, in the list behind a figure and in the search.
+import { tappedRow } from '@/common/keys'
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
 import { openRecord } from '@/patrol_records/open/records'
@@ -30,6 +31,8 @@ export function openFound(
   const { inspection, item, patrolCategory, heading, free, alert } = found
   const { row, from, ownLevel, unit, tellsEquipment } = by
   if (Number(inspection) > 0) {
+    // For other programs: the hazard itself is found by its ids.
+    tappedRow.set(row)
     const leader = isOfLeader(patrolCategory) ? { unit } : undefined
     const equipment = tellsEquipment && !leader ? Number(patrolCategory) === 3 : undefined
     return openHazard({ inspection: inspection!, item, from, ownLevel, leader, equipment })
