@@ -171,7 +171,8 @@ export function useCheckList(
 
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
-    const done = await attempt((broken) => storeNames({ wait: false, broken }))
+    const empty = stored ? '查询错误' : '更新错误'
+    const done = await attempt((broken) => storeNames({ wait: false, broken, empty }))
     if (done === 'unreached') await give([item], () => 1)
     else if (done) await waitFor(leaveFor(item))
   }
