@@ -73,6 +73,8 @@ test('a task with experts asks how many come, and is reported only while it is c
   const answer = (name: string) => phone.choose(name)
   const group = district.world.assignments.find(({ name }) => name === '安全生产百日攻坚行动')!
   await phone.signIn('grid worker')
+  // Asked for ahead, in vain.
+  district.status('/partroInspection/selectTask', 502, 1)
   await startPatrol(phone, district)
 
   await phone.tap('专项任务')

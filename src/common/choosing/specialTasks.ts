@@ -33,7 +33,7 @@ export async function askTasks(inspection?: number | string, options?: AskOption
     query: { userId: user.id, patrolTroubleshootId: inspection },
     ...options,
   })
-  return reply?.rows
+  return reply && (reply.rows || {})
 }
 
 /** Lets the user choose; `chosen` is the text of the tasks that are ticked. */
