@@ -390,6 +390,12 @@ test('an interrupted patrol goes on where it stopped, also when the browser was 
   await expect(later.page).toHaveURL(/jxmd_see/)
   await later.tap('开始巡查')
   await later.sees('已检查2条')
+  // A refusal that passes costs nothing.
+  district.reply('/Xx/selectCheckInFo', { code: 500, msg: '系统繁忙' }, 1)
+  await later.tap(/^继续巡查/)
+  await later.notice('系统繁忙')
+  await later.tap('加载失败，点击重试')
+  await later.sees('已检查2条')
   await later.tap(/^继续巡查/)
   await shows(later.page, 1, '是')
   await shows(later.page, 2, '取消不涉及')
@@ -454,6 +460,7 @@ test('a scanned object is gone on with too, whichever way its patrol began', asy
   await phone.sees('加载失败')
   await phone.tap('返回')
   await phone.tap('生成巡查清单')
+  await phone.tap('重新开始')
   await phone.sees('已检查 0/')
 })
 

@@ -39,10 +39,10 @@ const ofToday = () => (all.get() ?? []).filter(({ day }) => day === today())
 const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
   [b_type, ...(id ? [id] : [s_type, mc, address])].join(' ')
 
-/** Keeps a patrol as it is now. */
+/** Keeps a patrol as it is now. How much was answered is not known before its items have come. */
 export function keepPatrol(
   object: PatrolObject,
-  { inspection, ...now }: Pick<Unfinished, 'inspection' | 'answered' | 'party'>,
+  { inspection, answered, party }: { inspection: number; answered?: number; party?: Party },
 ) {
   const known = ofToday().find((one) => inspection && one.inspection === inspection)
   // Its address may have been corrected since.
@@ -52,7 +52,8 @@ export function keepPatrol(
     ...ofToday().filter((one) => one.object !== name),
     {
       inspection,
-      ...now,
+      answered: answered ?? known?.answered ?? 0,
+      party,
       object: name,
       address: keys.patrolObject.get()?.address,
       day: today(),
@@ -68,6 +69,11 @@ export function endPatrol(inspection: number) {
     inspection ? one.inspection !== inspection : one.inspection || one.object !== name,
   )
   all.set(others.length ? others : undefined)
+}
+
+/** The backend refuses it, and may have lost it. What was answered is given up only by the user. */
+export function refusePatrol(inspection: number) {
+  if (!ofToday().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
 }
 
 /**
