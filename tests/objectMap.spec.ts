@@ -42,7 +42,7 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.sees(`“${shop.name}”`)
   await page
     .locator('main')
-    .getByRole('button', { name: new RegExp(`^${shop.name}.*m$`) })
+    .getByRole('button', { name: new RegExp(`^${shop.name}.*米$`) })
     .tap()
   await phone.sees('开始巡查')
   await phone.back()
