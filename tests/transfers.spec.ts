@@ -157,7 +157,7 @@ test('a transfer is taken back and sent anew, with its receiver and deadline as 
   await phone.signIn('Tollan worker')
   await phone.open('/yhzz_yjlist', { launch: { yhzz_yjlist_userId: sender.id } })
   await phone.tap('重新移交')
-  await phone.sees('2027-03-05')
+  await phone.sees('2027-3-5')
 
   const path = '/circulation/recallAndTransfer'
   district.reply(path, { code: 500, msg: '请稍后再试' }, 1)

@@ -4,7 +4,7 @@ import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
-import { timeText } from '@/common/words/dates'
+import { dateFormat } from '@/common/words/dates'
 
 /** 1 the inspectors, 2 the inspected party. */
 export type Side = 1 | 2
@@ -65,7 +65,7 @@ export function signaturesOf(patrolTroubleshootId: number | undefined): Signatur
       listIn(reply.rows || []).map(({ id, signatureImgUrl: path, addtime }) => ({
         id,
         path,
-        time: timeText(addtime),
+        time: dateFormat(addtime, 'yyyy-MM-dd  h:m:s'),
       }))
     )
   }
@@ -98,6 +98,8 @@ const asText = (file: File) =>
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
+  const failed = '获取数据失败,请刷新页面重试'
+  const other = ({ msg }: { msg?: string }) => notice(msg || failed)
   /** The picture that was saved last, as far as we know in vain. */
   let sent: string | undefined
 
@@ -105,19 +107,21 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
     if (!noweInfoId) return []
     const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
       query: { noweInfoId, type },
+      other,
     })
     return (
       reply &&
-      listIn(reply.rows).map(({ id, url, addtime }) => ({
+      listIn(reply.rows).map(({ id, url, addtime: time }) => ({
         id,
         // Unlike other stored files it doesn't lie below the edition.
         path: new URL(url, location.href).href,
-        time: timeText(addtime),
+        time,
       }))
     )
   }
 
-  const remove = (id: number) => ask('/partroInspection/delGenerySignature', { query: { id } })
+  const remove = (id: number) =>
+    ask('/partroInspection/delGenerySignature', { query: { id }, other })
 
   return {
     load,
