@@ -107,7 +107,7 @@ const forms: Record<Kind, Form> = {
 
 /** Saves a new record and answers its id. `anyway`: also when there is one with this name or address. */
 export function addArchive(call: Call, kind: Kind, anyway = false): number {
-  const { world, number } = call
+  const { world, editor, number } = call
   const { texts, photos, videos } = forms[kind]
   const id = world.newId()
   const blank = {
@@ -119,7 +119,9 @@ export function addArchive(call: Call, kind: Kind, anyway = false): number {
   }
   const record = write(call, kind, { ...blank, ...area(call, kind) })
   const building = world.archives.find((one) => one.id === number('constructionId'))
-  const estate = number('xqid') ?? building?.estate
+  const own = world.unitOf(editor)
+  // What the staff of an estate add lies there, and counts there.
+  const estate = number('xqid') ?? building?.estate ?? (own.lev === 3 ? own.id : undefined)
   const archive = { id, kind, record, estate } as unknown as Archive
   if (!anyway) refuseTwin(world, archive)
   world.archives.push(archive)

@@ -178,7 +178,9 @@ export function buildMessages(records: Records, newId: () => number) {
       const { text } = records.findings.find((one) => one.id === finding)!
       ask(11, `接收流转隐患：${headline(text)}`, 0, id)
     }
-    if (records.inspections.some(({ user }) => user === person.id)) ask(1, '完成今日巡查', 0)
+    // Gas stations check themselves, and have nothing on the map to patrol.
+    const patrols = ({ user, sort }: Inspection) => user === person.id && sort !== 'station'
+    if (records.inspections.some(patrols)) ask(1, '完成今日巡查', 0)
     if (!person.leads) continue
 
     write(6, '紧急动用申请', '云栖苑申请紧急动用维修资金')
