@@ -44,6 +44,21 @@ test('who waits reaches only the way back', async ({ phone, district }) => {
   expect(notice!.y + notice!.height).toBeLessThan(button!.y)
 })
 
+test('a notice leaves the choices of a sheet in sight', async ({ phone, district }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/me')
+  await phone.tap('工作清单')
+  district.status('/taskList/get', 502, 1)
+  await phone.tap('本月')
+  await phone.notice('服务器出错了')
+  const sheet = (await page.getByRole('dialog').boundingBox())!
+  const notice = async () => (await page.getByRole('alert').boundingBox())!
+  await expect
+    .poll(async () => (await notice()).y + (await notice()).height)
+    .toBeLessThanOrEqual(sheet.y)
+})
+
 test('the tabs give way to the keyboard, not to a phone on its side', async ({ phone }) => {
   const { page } = phone
   await phone.signIn('grid worker')
