@@ -6,8 +6,8 @@ import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { choicesOf, label } from '@/common/words/codes'
 import type { CardFields } from './ArchiveCard.vue'
-import type { ObjectType } from './TypeFilter.vue'
 import type { ArchiveRows } from './replies'
+import type { ObjectType } from './TypeFilter.vue'
 
 type MapKind = ArchiveIn<'list'>
 

@@ -2,8 +2,8 @@
 import type { StoreKey } from '@/common/store'
 import { label } from '@/common/words/codes'
 import { deletedHousing } from '@/housing/keys'
-import { archivedObject } from '@/patrol/open/checkList'
 import type { PatrolObject } from '@/patrol/keys'
+import { archivedObject } from '@/patrol/open/checkList'
 import type { ArchiveRows } from './replies'
 
 export interface RowDesign<Row> {

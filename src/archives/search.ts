@@ -1,11 +1,11 @@
 // What the search over all archives asks for, and which lists and maps show what it found.
 import type { Fields } from '@/common/asking/ask'
-import { areaKind, archiveParams } from './keys'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom } from '@/common/words/kinds'
+import { areaKind, archiveParams } from './keys'
 
 /** The form as it was filled in; an id that was not chosen is missing, -1 stands for any. */
 export interface ArchiveSearch {

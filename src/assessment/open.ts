@@ -1,7 +1,7 @@
 // Ways to the scores of units and the duties of their leaders.
 import { ask } from '@/common/asking/ask'
-import { edition } from '@/common/edition'
 import { choose } from '@/common/choosing/sheets'
+import { edition } from '@/common/edition'
 import { open } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
 import { toRoute, type Period } from '@/common/words/period'

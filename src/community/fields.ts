@@ -1,7 +1,7 @@
 // What is said of a residential community and of everything in it: one list for each sort of record, for its
 // card on a map, its page and its form.
-import { fieldRows, isEmpty, type Field } from '@/common/choosing/fields'
 import type { Fields } from '@/common/asking/ask'
+import { fieldRows, isEmpty, type Field } from '@/common/choosing/fields'
 import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { choicesOf, codeOf } from '@/common/words/codes'
 import { kindAs } from '@/common/words/kinds'

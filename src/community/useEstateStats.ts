@@ -1,6 +1,6 @@
 // Residential communities (`xq`) and single buildings (`dtl`) in figures, level by level.
-import { drillPath, statsOffsets } from '@/archive_stats/keys'
 import { hiddenUnit, readFigures, type UnitFigures } from '@/archive_stats/figures'
+import { drillPath, statsOffsets } from '@/archive_stats/keys'
 import { openArchiveMap } from '@/archive_stats/open'
 import type { ArchiveStatistics, EstateTotals } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
@@ -11,8 +11,8 @@ import { askViewRight } from '@/common/asking/askViewRight'
 import { listIn } from '@/common/asking/listIn'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
-import { estateRows, loadEstates } from './lists'
 import { ownBuilding, statsCommunity } from './keys'
+import { estateRows, loadEstates } from './lists'
 import { openEstates } from './open'
 import type { EstateRow } from './records'
 

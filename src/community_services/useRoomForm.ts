@@ -23,7 +23,6 @@ import {
   type RoomRecord,
 } from './households'
 import { household, roomForm } from './keys'
-import { savedLate } from './savedLate'
 import {
   beginRoom,
   draftOfRoom,
@@ -34,6 +33,7 @@ import {
   type RoomForm,
   type RoomSubmission,
 } from './roomForm'
+import { savedLate } from './savedLate'
 
 const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
 

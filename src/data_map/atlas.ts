@@ -1,11 +1,11 @@
 // The objects that the data map finds: what a search asks for, and what map and card show of them.
+import type { CardFields } from '@/archive_stats/ArchiveCard.vue'
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
 import type { Fields } from '@/common/asking/ask'
 import { everywhere } from '@/common/choosing/useAreaScope'
 import { label } from '@/common/words/codes'
 import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
 import { distance, parseJwd, type Point } from '@/platform/map'
-import type { CardFields } from '@/archive_stats/ArchiveCard.vue'
 import type { MapSearch } from './keys'
 import type { AtlasObject } from './replies'
 

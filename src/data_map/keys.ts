@@ -1,6 +1,6 @@
 // What opens the data map and the statistics of patrols and publicity.
-import type { PeriodContext } from '@/common/keys'
 import type { AreaUnit } from '@/common/choosing/useAreaScope'
+import type { PeriodContext } from '@/common/keys'
 import { launch, saved } from '@/common/store'
 import type { PatrolUnit } from './replies'
 

@@ -1,7 +1,7 @@
 // What the backend answers about patrols in figures, the records behind them, and the objects on the map.
-import type { CampaignCount } from './campaign'
 import type { Report } from '@/common/showing/report'
 import type { CountedRecord, FoundRecord } from '@/patrol_records/replies'
+import type { CampaignCount } from './campaign'
 
 export interface PatrolShare {
   id: number

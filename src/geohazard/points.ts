@@ -1,7 +1,7 @@
 // Geological-hazard and flood points in lists, and as records.
+import type { ArchiveListing, RowsOf } from '@/archive_stats/lists'
 import type { ArchiveDefinition } from '@/archives/definitions/definition'
 import { areaWord, unitTitle } from '@/archives/keys'
-import type { ArchiveListing, RowsOf } from '@/archive_stats/lists'
 import { openArchive } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'

@@ -1,9 +1,9 @@
 // Goes down every way from the figures of each role, as the sample district counts them.
 import { expect, test, vi } from 'vitest'
-import { ask, district } from '../../district/testDistrict'
 import type { AskOptions, Fields } from '@/common/asking/ask'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { user } from '@/common/user'
+import { ask, district } from '../../district/testDistrict'
 import {
   beginning,
   figuresQuery,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { checkFollowUp, newFollowUp, type FollowUpForm } from './followUp'
 import type { Way } from '../patrol_records/replies'
+import { checkFollowUp, newFollowUp, type FollowUpForm } from './followUp'
 import { markOf, ofLeader, ofUnits, type HazardPoint, type HazardSort, type Unit } from './hazard'
 
 const units = ofUnits({ query: {}, list: 1 }, false)

@@ -1,6 +1,6 @@
 // The lists of dangerous houses and of converted rural housing.
-import { unitTitle } from '@/archives/keys'
 import { rowsOf, type ArchiveListing } from '@/archive_stats/lists'
+import { unitTitle } from '@/archives/keys'
 import { ask, type Fields } from '@/common/asking/ask'
 import { housingCommunity, housingCommunityName } from './keys'
 import type { DangerousHouse, HousingBuilding } from './records'

@@ -1,9 +1,9 @@
 // The objects on the two maps from which patrols start: their kinds, and what requests say of them.
 import { factsOf, nearby } from '@/archives/kinds'
 import { worksWith } from '@/archives/rights'
-import { distance, parseJwd, type Point } from '@/platform/map'
 import { choicesOf, type CodeList } from '@/common/words/codes'
 import { isKindIn, kindAs, kindFrom, kindsIn, type Kind, type KindIn } from '@/common/words/kinds'
+import { distance, parseJwd, type Point } from '@/platform/map'
 import type { MapSearch, PatrolObject } from './keys'
 
 /** Subkinds by kind, in the order of the kind bar. */

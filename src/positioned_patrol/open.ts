@@ -2,8 +2,8 @@
 import { open } from '@/common/moving/navigation'
 import { session, user } from '@/common/user'
 import * as keys from './keys'
-import type { Id } from './replies'
 import type { PatrolSearch } from './queryPopup.vue'
+import type { Id } from './replies'
 
 /** The month of one unit's patrols; without a unit, that of the user. */
 export function openCalendar(unit?: { id: number | string; name: string }) {

@@ -1,8 +1,8 @@
 // The walk along a patrol's route: each position registers the points that it reaches and draws the track. All
 // of it goes through a queue on the phone, so that neither a cellar nor a reload loses anything.
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { enqueue, giveUp, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { inTime } from '@/common/asking/inTime'
+import { enqueue, giveUp, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
 import { back } from '@/common/moving/navigation'
 import { useTimers } from '@/common/moving/useTimers'

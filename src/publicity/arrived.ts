@@ -6,8 +6,8 @@ import { hasVoice, type Finding } from '@/common/recording/finding'
 import { mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
-import type { InformationReport, PublicityRows } from './replies'
 import { reportType } from './kinds'
+import type { InformationReport, PublicityRows } from './replies'
 
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000

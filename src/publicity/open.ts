@@ -6,8 +6,8 @@ import { openRecord } from '@/patrol_records/open/records'
 import type { CountedRecord } from '@/patrol_records/replies'
 import { completes } from '@/three_years/keys'
 import { chosenType, chosenTypes, dutyLeaders, shownPublicity } from './keys'
-import type { ActivityType, PublicityRow } from './replies'
 import { isActivity, reportType } from './kinds'
+import type { ActivityType, PublicityRow } from './replies'
 
 type Id = number | string
 

@@ -6,8 +6,8 @@ import { drafts } from '../keys'
 import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
-import { createPatience } from './patience'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { createPatience } from './patience'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
