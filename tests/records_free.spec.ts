@@ -4,6 +4,7 @@ import type { District } from '../district/server'
 import { findFree } from '../district/world/freeRecords'
 import { expect, test } from './fixtures'
 import type { Phone } from './phone'
+import { openMap, pin, standBefore } from './street'
 import { openWork } from './work'
 
 const save = '/partroInspection/saveGeneryXunCha'
@@ -387,6 +388,26 @@ test('a district leader says what was found, what is asked for, and who sees to 
     voice: expect.stringContaining('/upload/'),
   })
   expect(world.findings.at(-1)).toMatchObject({ unit: 22, disposition: 100, photos: [{}] })
+})
+
+test('a district leader whose phone died goes on with what was written', async ({
+  phone,
+  district,
+}) => {
+  const shop = await standBefore(phone, district)
+  const begin = async (phone: Phone) => {
+    await openMap(phone, '区领导检查')
+    await pin(phone.page, shop.name).tap()
+    await phone.tap('开始巡查')
+  }
+  await phone.signIn('district leader')
+  await begin(phone)
+  await phone.type(/^请描述内容/, '灭火器过期')
+  await phone.settles()
+  const later = await phone.restart()
+  await later.open('/index')
+  await begin(later)
+  await later.sees('灭火器过期')
 })
 
 /** Speaks into the second text of the form. */

@@ -93,6 +93,23 @@ export async function askToGoOn(object: PatrolObject): Promise<Unfinished | unde
   return choice.id === again ? open : undefined
 }
 
+/**
+ * The inspection of an object that gets a form in place of a check list. What was written today waits
+ * under its inspection, so that one is gone on with; otherwise `create` makes a new one.
+ */
+export async function inspectionFor(
+  form: 'form' | 'leader',
+  object: PatrolObject,
+  create: () => Promise<number | undefined>,
+): Promise<number | undefined> {
+  // The check list of the object is another patrol.
+  const patrol = { ...object, id: `${form} ${object.id || nameOf(object)}` }
+  const begun = await askToGoOn(patrol)
+  const inspection = (begun !== 'neither' && begun?.inspection) || (await create())
+  if (inspection) keepPatrol(patrol, { inspection, answered: 0 })
+  return inspection
+}
+
 /** Puts back into the stores what belongs to it, after what another patrol left there is gone. */
 export function takeUp({ parts: held, address }: Unfinished) {
   for (const [part, key] of Object.entries(parts)) {

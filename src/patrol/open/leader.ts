@@ -5,6 +5,7 @@ import { openLeaderForm } from '@/patrol_records/open/ending'
 import { createInspection } from '../createInspection'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
+import { inspectionFor } from '../unfinished'
 
 /** Where objects are chosen: a leader who comes back from the form to take another one is still one. */
 export function useLeaderRoad() {
@@ -17,9 +18,10 @@ export function useLeaderRoad() {
   })
 }
 
-/** Creates the inspection at once. */
+/** Creates the inspection at once, unless there is one of today whose form was not sent. */
 export async function inspectAsLeader(object: PatrolObject, start: 'map' | 'list') {
-  const id = await createInspection(object, leaderType(object.b_type, start))
+  const create = () => createInspection(object, leaderType(object.b_type, start))
+  const id = await inspectionFor('leader', object, create)
   // Who tries again after a failure is still a leader.
   if (!id) return
   keys.leaderInspects.drop()

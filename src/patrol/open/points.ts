@@ -9,7 +9,7 @@ import { createInspection } from '../createInspection'
 import { forgetPatrol } from '../forgetPatrol'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
-import { askToGoOn, keepPatrol } from '../unfinished'
+import { inspectionFor } from '../unfinished'
 
 /** A point as the list of the user's points returns it. */
 export interface PatrolPoint {
@@ -39,18 +39,13 @@ export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint
     keys.patrolObject.set(object)
     keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
     keys.entered.drop()
-    const inspection = await create()
+    const inspection = await inspectionFor('leader', object, create)
     if (!inspection) return
     keys.leaderInspects.drop()
     return openLeaderForm(inspection)
   }
-  // What was written today waits under its inspection. The check list of the point is another patrol.
-  const form = { ...object, id: `form ${id}` }
-  const begun = await askToGoOn(form)
-  const inspection = (begun !== 'neither' && begun?.inspection) || (await create())
-  if (!inspection) return
-  keepPatrol(form, { inspection, answered: 0 })
-  return openPointForm(inspection)
+  const inspection = await inspectionFor('form', object, create)
+  return inspection && openPointForm(inspection)
 }
 
 /** Photos of point lists, from which patrols are made by text recognition. */
