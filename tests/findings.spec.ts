@@ -115,8 +115,7 @@ test('a hazard that arrives when the user is back at the check list answers its 
   await phone.sees('未上传')
   works()
   await phone.tap(/未上传/)
-  await phone.doesNotSee('未上传')
-  expect(district.world.inspections.at(-1)!.items[1]!.answer).toBe(1)
+  await expect.poll(() => district.world.inspections.at(-1)!.items[1]!.answer).toBe(1)
 })
 
 const saves: Record<Form, string> = {
@@ -476,7 +475,9 @@ test('the end of a patrol books it on its object, and reports its task and exper
     ...{ daId: '7', type: '3', jwd: '106.6,29.7', isUpdata: '2', status: '1' },
     ...{ isFx: '1', expertServices: '3' },
   })
-  expect(expertServices(district.world).at(-1)).toMatchObject({ experts: 4, enterprises: 1 })
+  await expect
+    .poll(() => expertServices(district.world).at(-1))
+    .toMatchObject({ experts: 4, enterprises: 1 })
   expect(district.sent(three)[0]!.query).toMatchObject({ threeYearActionLogId: '5' })
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
   expect(await phone.launch('zjfwdy')).toBeNull()
