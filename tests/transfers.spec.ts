@@ -206,6 +206,29 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   expect(finding.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
 })
 
+test('what has arrived after all is no report with which the hazard could be closed', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { unit } = world.person('street section worker')
+  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
+  finding.disposition = 100
+  await phone.signIn('street section worker')
+  await openHazard(phone, finding)
+  await phone.tap('跟踪巡查')
+  await phone.tap('落实管控')
+  await report(phone, '已设围栏')
+  await phone.losesAnswer('/partroInspection/addHazard')
+  await phone.tap('确定')
+  await phone.notice('网络异常!')
+  await phone.reload()
+  await phone.sees('跟踪巡查-整改完成')
+  await phone.doesNotSee('已恢复')
+  await phone.tap('闭环')
+  await phone.sees('请填写巡查内容或按住语音说话')
+})
+
 test('whoever answers too late hears that the transfer was taken back', async ({
   phone,
   district,
