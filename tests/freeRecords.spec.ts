@@ -402,7 +402,10 @@ test('a district leader whose phone died goes on with what was written', async (
   }
   await phone.signIn('district leader')
   await begin(phone)
-  await phone.type(/^请描述内容/, '灭火器过期')
+  await phone.page
+    .getByPlaceholder(/^请描述内容/)
+    .first()
+    .fill('灭火器过期')
   await phone.settles()
   const later = await phone.restart()
   await later.open('/index')

@@ -133,12 +133,10 @@ test('a district leader who steps back from the form takes the next object as a 
   await expect(page).toHaveURL('#/leader?id=1111')
   await phone.back()
   await phone.tap('查看更多')
-  for (const count of [3, 4]) {
-    await page.locator('main').getByRole('button', { name: shop.name }).tap()
-    await expect(page).toHaveURL('#/leader?id=1111')
-    expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(count)
-    await phone.back()
-  }
+  await page.locator('main').getByRole('button', { name: shop.name }).tap()
+  await expect(page).toHaveURL('#/leader?id=1111')
+  // Nothing was sent: it is the same inspection all day.
+  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(1)
 })
 
 test('a patrol that was given up while its position was looked for touches no other one', async ({
