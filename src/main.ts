@@ -3,7 +3,7 @@ import { createApp } from 'vue'
 import '@/common/theme.css'
 import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { edition } from '@/common/edition'
-import { dropStrayTap } from '@/common/moving/doubleTap'
+import { dropStrayTaps } from '@/common/moving/doubleTap'
 import { link } from '@/common/moving/useDeepLink'
 import { untilItComes } from '@/common/showing/later'
 import { notice } from '@/common/showing/notices'
@@ -54,7 +54,7 @@ async function start() {
   // Until there is a screen, the start page shows that one is coming.
   await router.isReady()
   app.mount(page)
-  addEventListener('click', dropStrayTap, true)
+  dropStrayTaps()
   // The home screen tells by itself when it has what it needs.
   if (router.currentRoute.value.path !== '/index') stands()
   await standing

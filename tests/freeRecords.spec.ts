@@ -364,7 +364,7 @@ test('a district leader says what was found, what is asked for, and who sees to 
     ['请填写地址', () => phone.type('地址', '桥头路12号')],
     ['请填写内容或上传图片', () => photograph(phone)],
     ['请选择单位', () => phone.tap('单位').then(() => phone.tap('住建局'))],
-    ['提出要求必填', () => speakBelow(phone)],
+    ['提出要求必填', () => phone.speak(1)],
   ] as const) {
     await phone.tap('确定')
     await phone.sees(told)
@@ -412,16 +412,6 @@ test('a district leader whose phone died goes on with what was written', async (
   await begin(later)
   await later.sees('灭火器过期')
 })
-
-/** Speaks into the second text of the form. */
-async function speakBelow({ page }: Phone) {
-  await page.getByRole('button', { name: '按住说话' }).last().hover()
-  await page.mouse.down()
-  await page.getByText('正在录音').waitFor()
-  await page.waitForTimeout(1200)
-  await page.mouse.up()
-  await page.getByRole('button', { name: /^播放录音/ }).waitFor()
-}
 
 test('a record of the older backend opens from the list of the user', async ({ phone }) => {
   await phone.open('/community_list')

@@ -268,9 +268,9 @@ export class Phone {
   }
 
   /** Speaks while holding the button that records, until the recording can be played. */
-  async speak() {
-    await this.arrives()
-    await this.page.getByRole('button', { name: '按住说话' }).first().hover()
+  async speak(place = 0) {
+    await this.looks()
+    await this.page.getByRole('button', { name: '按住说话' }).nth(place).hover()
     await this.page.mouse.down()
     await this.page.getByText('正在录音').waitFor()
     await sleep(1200)
@@ -282,7 +282,7 @@ export class Phone {
   async draw(...strokes: string[]) {
     const { mouse } = this.page
     const pad = this.page.locator('canvas')
-    await this.arrives()
+    await this.looks()
     // Until it has come to rest, it would be somewhere else when the pen arrives.
     await pad.hover()
     const { x, y, width, height } = (await pad.boundingBox())!

@@ -1,7 +1,7 @@
 // The client with some screens more, which try the blocks that many screens are made of: one file a screen.
 import { createApp, type Component } from 'vue'
 import '@/common/theme.css'
-import { dropStrayTap } from '@/common/moving/doubleTap'
+import { dropStrayTaps } from '@/common/moving/doubleTap'
 import { readSettings } from '@/platform/settings'
 import App from '@/shell/App.vue'
 import { writeLayout } from '@/shell/layout'
@@ -19,4 +19,4 @@ for (const [file, { default: component }] of Object.entries(files)) {
   keepAlive.set(path, path === '/objects')
 }
 createApp(App).use(router).mount('#app')
-addEventListener('click', dropStrayTap, true)
+dropStrayTaps()
