@@ -2,7 +2,7 @@
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
 import { sendFor, sender } from '../moving/errand'
-import { notice } from '../showing/notices'
+import { end, notice, shown, type Notice } from '../showing/notices'
 import { cover } from './waitFor'
 
 /** Whether the backend did what it was asked, and what it says to the user. */
@@ -122,6 +122,19 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
 /** Why the backend refused, in words for the user. */
 export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>) => msg || '操作失败，请重试'
 
+/** Which request a notice is about. */
+const about = new WeakMap<Notice, string>()
+
+/** What the last try has told goes: beside the outcome of this one it would contradict it. */
+function settle<Result>(path: string, { query = {} }: AskOptions, outcome: () => Result): Result {
+  const asked = `${path}?${encode(query)}`
+  shown.notices.filter((one) => about.get(one) === asked).forEach(end)
+  const others = [...shown.notices]
+  const result = outcome()
+  for (const one of shown.notices) if (!others.includes(one)) about.set(one, asked)
+  return result
+}
+
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
@@ -137,11 +150,11 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   }
   try {
     const body = await send(path, options, control.signal)
-    return (await wanted()) && usable(body) ? body : undefined
+    return (await wanted()) && settle(path, options, () => usable(body)) ? body : undefined
   } catch (cause) {
     if (!(cause instanceof Failure)) throw cause
     if (cause.kind !== 'dropped' && (await wanted()))
-      react(options.broken ?? 'notice', cause, cause.message)
+      settle(path, options, () => react(options.broken ?? 'notice', cause, cause.message))
     return undefined
   } finally {
     done?.()

@@ -30,7 +30,8 @@ export const shown = {
   share: computed(() => waits.at(-1)?.share?.value),
 }
 
-function end(notice?: Notice) {
+/** Takes a notice away before its time, if it still stands. */
+export function end(notice?: Notice) {
   const index = notices.indexOf(notice!)
   if (index >= 0) notices.splice(index, 1)
 }
