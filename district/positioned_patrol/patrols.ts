@@ -122,7 +122,7 @@ export default {
           dataid: route.id,
           title: route.title,
           wee: route.days.map((one) => weekdays[one - 1]).join('、'),
-          ti: `${route.begins.join('-')}，${route.ends.join('-')}`,
+          ti: `${route.begins.join('-')}开始，${route.ends.join('-')}结束`,
           dws: route.points.length,
           isWorkingDa: isDueToday(route) ? 1 : 0,
           isEnd: today?.end ? 1 : 0,
