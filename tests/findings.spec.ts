@@ -511,3 +511,38 @@ test('a hazard reports them too; a report that failed is due again', async ({
   await expect.poll(() => phone.launch('zjfwdy')).toBeNull()
   expect(await phone.saved('threeYearActionLogId')).toBe('5')
 })
+
+test.describe('in a cellar', () => {
+  // The form has never been opened before.
+  test.use({ serviceWorkers: 'allow' })
+
+  test('a hazard is written down without a network, and the check list goes on', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await page.waitForFunction(() => navigator.serviceWorker.controller)
+    const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+    const object = { id, b_type: 'jxmd', s_type: 3 }
+    await phone.open('/feiguding', { saved: { xcdx_map_xcdxObj: object } })
+    await phone.sees('已检查 0/')
+    await phone.offline()
+    await answer(page, 1, '否').tap()
+    await phone.type(text, '地下室积水')
+    await photograph(phone)
+    await phone.back()
+    await answer(page, 2, '是').tap()
+    await phone.sees('已检查 1/')
+
+    await phone.online()
+    await answer(page, 1, '否').tap()
+    await phone.sees('地下室积水')
+    await phone.tap('疏散通道堆放杂物')
+    await phone.tap('下一步')
+    await phone.sees('已检查 2/')
+    expect(district.world.findings.at(-1)).toMatchObject({
+      text: '地下室积水',
+      photos: [{ path: expect.stringContaining('/upload/') }],
+    })
+  })
+})

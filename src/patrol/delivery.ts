@@ -4,7 +4,7 @@ import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/
 import { notice } from '@/common/showing/notices'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
-import { unsent, type Unsent } from './keys'
+import { unsent, type CheckItem, type Unsent } from './keys'
 
 type Given = Unsent['answers'][number]
 /** Whatever comes tells that the answer has arrived; `rows` may say something to the user. */
@@ -86,6 +86,8 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     },
     /** Runs whenever that has changed. */
     kept: undefined as (() => void) | undefined,
+    /** The list as it was shown last: who comes back to it without a network goes on with it. */
+    shown: undefined as { items: CheckItem[]; reversed: boolean } | undefined,
 
     /** Sends answers, after what is still on its way for the same items. The reply, if they arrived. */
     async send(given: Given[]): Promise<Answered | undefined> {

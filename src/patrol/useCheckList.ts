@@ -89,8 +89,12 @@ export function useCheckList(
     const visit = currentVisit()
     const loaded = await attempt(load)
     if (visit !== currentVisit()) return
-    if (loaded === 'unreached') showKept(inspection)
-    else if (!loaded && state.value !== 'refused') state.value = 'failed'
+    if (loaded === 'unreached') return showKept(inspection)
+    if (loaded || state.value === 'refused') return
+    const { shown } = delivery.value
+    if (!shown) return void (state.value = 'failed')
+    reversed.value = shown.reversed
+    show(shown.items)
   }
 
   /** Loads the items again behind those on the screen. */
@@ -133,6 +137,7 @@ export function useCheckList(
       isok: newer.get(row.id) ?? answers.get(row.id)?.answer ?? answerOf(row.isok),
     }))
     state.value = 'ready'
+    delivery.value.shown = { items: items.value, reversed: reversed.value }
   }
 
   /** The items that equipment of this type had last; their answers only if they are of this patrol. */
@@ -172,8 +177,9 @@ export function useCheckList(
   /** The screen of the hazard answers the item, once the hazard is recorded there. */
   async function openHazard(item: CheckItem) {
     const empty = stored ? '查询错误' : '更新错误'
-    const done = await attempt((broken) => storeNames({ wait: false, broken, empty }))
-    if (done === 'unreached') await give([item], () => 1)
+    // Without a network the texts can wait, and so can the hazard once it is written down.
+    const done = await waitFor(reach((broken) => storeNames({ wait: false, broken, empty })))
+    if (done === 'unreached' && anywhere) await give([item], () => 1)
     else if (done) await waitFor(leaveFor(item))
   }
   async function leaveFor(item: CheckItem) {
