@@ -56,7 +56,7 @@ test('a shop that was found is changed and deleted, and the map knows it without
   await phone.tap('详情>')
   await phone.tap('编辑')
   await phone.choose('删除')
-  await phone.type('删除原因', '已关闭')
+  await phone.type('删除原因:', '已关闭')
   await phone.tap('确定')
   await phone.tap('确定')
   await expect(page).toHaveURL('#/mode_map')

@@ -66,7 +66,7 @@ test('a shop is recorded on the spot, found again, patrolled, changed and delete
   await phone.sees('小周面馆')
   await phone.tap('编辑')
   await phone.choose('删除')
-  await phone.type('删除原因', '已关门')
+  await phone.type('删除原因:', '已关门')
   await phone.tap('确定')
   await phone.sees('删除不可逆')
   await phone.tap('确定')
@@ -173,7 +173,7 @@ test('a record is deleted with a reason, and gone from the figures', async ({
   await phone.sees('删除不可逆')
   await phone.tap('确定')
   await phone.notice('请输入删除原因')
-  await phone.type('删除原因', '已关门')
+  await phone.type('删除原因:', '已关门')
   await phone.tap('取消')
 
   // The reason is still there, and a refusal leaves the question open.

@@ -32,7 +32,7 @@ test('publicity that starts from a duty fulfils it, and stands behind it', async
   await phone.sees(secretary.name)
   await phone.pick('相机', 'shop.jpg')
   await phone.type(/请描述内容/, '约谈占用消防通道的商户')
-  await phone.tap('确定')
+  await phone.tap('确认')
 
   await expect(light(phone, duty)).toHaveAccessibleName('已完成')
   await phone.tap(duty)
@@ -56,7 +56,7 @@ test('the leaders of a duty take part in its publicity, and not those of another
     await phone.sees('受众')
     await phone.sees(leader)
     // Nobody has written anything in it.
-    await phone.doesNotSee('已恢复上次未保存的内容')
+    await phone.doesNotSee('已恢复上次未提交的内容')
     await phone.back()
   }
 })

@@ -6,7 +6,7 @@ import { expect, test } from './fixtures'
 const raise = '/emergencyUse/addEmergencyUse'
 const record = '/emergencyUse/addEmergencyUseRecord'
 const change = '/emergencyUse/editEmergencyUseRecord'
-const field = '请描述内容(500字以内)'
+const field = '请输入描述内容(500字以内)'
 
 test('a request is raised while its photo travels, outlasts a refusal and the page', async ({
   phone,
@@ -25,7 +25,7 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.type('具体位置', '云栖苑8栋')
   // The photo goes out again, and is held.
   await phone.page.reload()
-  await phone.sees('已恢复上次未保存的内容')
+  await phone.sees('已恢复上次未提交的内容')
   await phone.tap('上报')
   await phone.waits('正在上传...')
   expect(district.sent(raise)).toEqual([])
@@ -113,7 +113,7 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   // The stored recording stays without being sent again.
   await phone.tap(/^受理申请/)
   await phone.tap('编辑')
-  await page.getByRole('button', { name: '删除图片' }).first().tap()
+  await page.getByRole('button', { name: 'X' }).first().tap()
   await phone.type(field, '已受理')
   await phone.tap('确认上传')
   // The notice of the first save may still be there.

@@ -38,7 +38,7 @@ test('readings are recorded, changed and deleted', async ({ phone, district }) =
   await phone.signIn('Dravik equipment keeper')
   await openBoard(phone, '专用配电设备(2)')
   await patrolButton(phone, '1号专用配电设备').tap()
-  await phone.sees('配电设备-云栖苑3栋专用配电设备')
+  await phone.sees('配电设备—云栖苑3栋专用配电设备')
   await page.getByLabel('进线柜').getByLabel('三相电压（V） A').press('Enter')
   await page.keyboard.type('221')
   await page.getByLabel('馈线柜').getByLabel('备注').fill('柜门已紧固')
@@ -84,7 +84,7 @@ test('what was typed outlives a restart and a refusal, and is sent once', async 
   const voltage = phone.page.getByLabel('2号机组').getByLabel('电压（V）', { exact: true })
   await voltage.fill('381')
   await phone.reload()
-  await phone.sees('已恢复上次未保存的内容')
+  await phone.sees('已恢复上次未提交的内容')
   await expect(voltage).toHaveValue('381')
 
   await phone.tap('返回')

@@ -201,7 +201,7 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await phone.speak()
   await phone.tap('安全出口上锁')
   await phone.tap('返回')
-  await phone.notice('未保存的内容已保留')
+  await phone.notice('未提交的内容已保留')
   await phone.open(route, stores)
   await expect(photos(phone)).toHaveCount(2)
 
@@ -212,7 +212,7 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await expect(later.page.getByPlaceholder(text)).toHaveValue('')
   await later.signIn('grid worker')
   await later.open(route, stores)
-  await later.sees('已恢复上次未保存的内容')
+  await later.sees('已恢复上次未提交的内容')
   await later.sees('楼道停放电动车')
   await expect(photos(later)).toHaveCount(2)
   await later.tap(save)
@@ -380,7 +380,7 @@ test('a hazard that was saved after its form was left is not offered again', asy
   await expect.poll(() => phone.saved('drafts')).toBeNull()
   await phone.open(route)
   await phone.sees('配电箱门未关')
-  await phone.doesNotSee('已恢复上次未保存的内容')
+  await phone.doesNotSee('已恢复上次未提交的内容')
 })
 
 test('what only helps the form never blocks it', async ({ phone, district }) => {
@@ -413,7 +413,7 @@ test('with a full store what was written is back after a restart', async ({ phon
   await fillStore(phone)
   await phone.type(text, '楼道停放电动车')
   await phone.tap('返回')
-  await phone.notice('未保存的内容已保留')
+  await phone.notice('未提交的内容已保留')
 
   const later = await phone.restart()
   await later.open(route, stores)
@@ -436,7 +436,7 @@ test('a phone without any room keeps what was written as long as the app runs, a
   const release = district.hold(uploads)
   await photograph(phone)
   await phone.tap('返回')
-  await phone.notice('关闭应用后未保存的内容会丢失')
+  await phone.notice('关闭应用后未提交的内容会丢失')
   release()
   await phone.page.evaluate((route) => (location.hash = route), route)
   await phone.sees('楼道停放电动车')
@@ -460,11 +460,11 @@ test('the end of a patrol books it on its object, and reports its task and exper
       threeYearActionLogId: 5,
     },
   })
-  await expect(phone.page.getByRole('button', { name: '汛期巡查' })).toHaveAttribute(
+  await expect(phone.page.getByRole('button', { name: '汛' })).toHaveAttribute(
     'aria-pressed',
     'true',
   )
-  await phone.tap('专家服务')
+  await phone.tap('专')
   await phone.type('专家服务', '3')
   await phone.tap('确定')
   await photograph(phone)

@@ -73,7 +73,7 @@ test('replies for an earlier period fill nothing; a refused one leaves its block
 
   district.reply(path, { code: 500, msg: '忙' }, 1)
   await phone.tap('上一期')
-  await phone.notice('忙')
+  await phone.notice('服务器数据异常!')
   await phone.doesNotSee(`${year - 2}`)
   await phone.sees('隐患走势')
   await phone.tap('加载失败，点击重试')
@@ -82,7 +82,7 @@ test('replies for an earlier period fill nothing; a refused one leaves its block
   // A whole year has no month; nothing remembers a mere step.
   await page.getByRole('button', { name: `${year - 3}` }).tap()
   await phone.tap('月')
-  await phone.sees(`${year - 3}-${String(new Date().getMonth() + 1).padStart(2, '0')}`)
+  await phone.sees(`${year - 3}.${new Date().getMonth() + 1}`)
   await phone.settles()
   const queries = district.sent(path).map(({ query }) => query)
   expect(queries.at(-2)).not.toHaveProperty('month')
@@ -99,7 +99,7 @@ test('waiting ends when every reply is in, also when all are refused', async ({
   await phone.tap('隐患整治')
   await phone.waits()
   answer()
-  await phone.notice('操作失败，请重试')
+  await phone.notice('服务器数据异常!')
   await expect(phone.page.getByRole('status', { name: '正在加载...' })).toBeHidden()
   await phone.sees('加载失败，点击重试')
 })

@@ -59,7 +59,7 @@ test('a returned room is found, put right for both owners, and sent again', asyn
 
   // The photo travels while the user goes on writing.
   await phone.sees('共同产权人1')
-  await page.getByRole('button', { name: '删除图片' }).nth(3).tap()
+  await page.getByRole('button', { name: 'X' }).nth(3).tap()
   await phone.tap('国徽面')
   const arrive = district.hold(upload)
   await phone.tap('身份证国徽面')
@@ -185,8 +185,8 @@ test('the register of a vote leads to the room of an owner, and from there to it
   await phone.open('/rhmk_lpbg', { launch: { voteCheckBaseId: vote, building: '1栋' } })
   await phone.sees('1栋楼盘表')
   await phone.tap('搜索')
-  await phone.type('搜索', '3-4')
-  await phone.choose('搜索')
+  await phone.type('查询', '3-4')
+  await phone.choose('查询')
   await phone.sees('投票人员信息列表')
   await page.getByRole('main').getByRole('button').tap()
   await phone.sees('小区业主信息')

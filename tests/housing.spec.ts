@@ -105,9 +105,9 @@ for (const kind of ['wf', 'nzf'] as const) {
     await phone.choose('修改')
     await expect(page).toHaveURL(editor)
     const before = Object(record)[photos].length
-    await page.getByRole('button', { name: '删除图片' }).first().tap()
+    await page.getByTitle('删除').first().tap()
     await attach(phone, 'shop.jpg')
-    await page.getByRole('button', { name: '描述' }).last().tap()
+    await page.getByTitle('描述').last().tap()
     await page.getByPlaceholder('请输入描述').last().fill('墙^角|裂缝')
     await attach(phone, 'leak.mp4', '上传视频')
     await phone.type(first, '改过的地址')
@@ -124,7 +124,7 @@ for (const kind of ['wf', 'nzf'] as const) {
 
     await phone.tap('编辑')
     await phone.choose('删除')
-    await phone.type('删除原因', '已拆除')
+    await phone.type('删除原因:', '已拆除')
     await phone.tap('确定')
     await phone.losesAnswer(remove)
     await phone.choose('确定')

@@ -22,7 +22,7 @@ test('who waits reaches only the way back', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('grid worker')
   await phone.open('/complain')
-  await phone.type('请描述内容(100字以内)', '路灯不亮')
+  await phone.type('请输入内容(100字以内)', '路灯不亮')
   const complaints = '/hzController/hzInsertComPlain'
   district.reply(complaints, { code: 500, msg: '系统维护中' })
   const answer = district.hold(complaints)
@@ -107,7 +107,7 @@ test('a double tap on the camera does not ask again where photos come from', asy
   await page.touchscreen.tap(x + width / 2, y + 24)
   await page.touchscreen.tap(x + width / 2, y + 24)
   await (await opened).setFiles('tests/files/shop.jpg')
-  await expect(page.getByRole('button', { name: '删除图片' })).toBeVisible()
+  await expect(page.getByTitle('删除')).toBeVisible()
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 

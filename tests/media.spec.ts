@@ -51,7 +51,7 @@ test('photos travel small and upright; each keeps its caption, in the order of a
   await expect(onTheWay(phone)).toHaveCount(1)
 
   // The one on its way has moved to the end; what is typed stays with it.
-  await phone.page.getByRole('button', { name: '描述' }).last().tap()
+  await phone.page.getByTitle('描述').last().tap()
   await phone.page.getByPlaceholder('请输入描述').tap()
   await phone.page.keyboard.type('前门,')
   finish('/first.jpg')
@@ -190,7 +190,7 @@ test('a double tap takes out one photo, not the next one as well', async ({ phon
   await form()
   await pick(phone, 'switchboard.jpg', 'shop.jpg', 'switchboard.jpg')
   await expect(onTheWay(phone)).toHaveCount(0)
-  const box = (await phone.page.getByRole('button', { name: '删除图片' }).first().boundingBox())!
+  const box = (await phone.page.getByTitle('删除').first().boundingBox())!
   const tap = () => phone.page.touchscreen.tap(box.x + 30, box.y + 14)
   await tap()
   await tap()
@@ -209,9 +209,9 @@ test('the removed photo goes with its caption; one place takes one photo', async
   await phone.pick('拍照', 'switchboard.jpg')
   await expect(photos(phone)).toHaveCount(1)
   await phone.doesNotSee('身份证人像面')
-  await phone.tap('描述')
+  await phone.tap('A')
   await phone.type('请输入描述', '反光')
-  await phone.tap('删除图片')
+  await phone.tap('X')
   await expect(photos(phone)).toHaveCount(0)
   await phone.doesNotSee('反光')
   await phone.sees('身份证人像面')

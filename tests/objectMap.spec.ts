@@ -34,11 +34,11 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.signIn('grid worker')
   await openMap(phone)
   await phone.type('请输入地址/名称', '没有这样的地方')
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await phone.tap('确定')
 
   await phone.type('请输入地址/名称', shop.name)
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await phone.sees(`“${shop.name}”`)
   await page
     .locator('main')
@@ -49,7 +49,7 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.tap('结束搜索')
 
   await phone.type('请输入地址/名称', '路')
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await expect(page).toHaveURL('#/xcdx_map_result')
   await phone.tap('建筑物')
   await expect(page).toHaveURL('#/xcdx_map')
@@ -60,7 +60,7 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
 
   // The browser was killed in between.
   await phone.type('请输入地址/名称', '路')
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await expect(page).toHaveURL('#/xcdx_map_result')
   await phone.reload()
   district.status('/zgfinfo/selectZgfByMap', 500, 1)

@@ -24,7 +24,7 @@ async function mark(phone: Phone, east: number, tells: string) {
 async function setTime(phone: Phone, field: RegExp, hour: string) {
   await phone.tap(field)
   await phone.choose(hour)
-  await phone.choose('确定')
+  await phone.choose('确认')
 }
 
 test('a route is walked, outlives a killed browser and a refusal, and stands in the list', async ({

@@ -194,7 +194,7 @@ test('a search finds what is late, and keeps what it was told', async ({ phone, 
   await phone.tap('未完成')
   await page.getByRole('button', { name: /^起始日期/ }).tap()
   await phone.tap(String(year - 1))
-  await phone.tap('确定')
+  await phone.tap('确认')
   await phone.tap('确定')
 
   const late = plansOf(district.world, { unit: 111, kind: 1, year: year - 1 }).find(

@@ -34,7 +34,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.back()
   // The ranking is as it was left.
   await phone.sees('扣分▲')
-  await phone.sees(`-${String(month).padStart(2, '0')}`)
+  await phone.sees(`.${String(month).padStart(2, '0')}`)
   expect(district.sent('/performancereport/selectNumList')).toHaveLength(4)
 })
 

@@ -68,7 +68,7 @@ test('of months stepped through quickly on a slow network only the last one coun
   await phone.signIn('grid worker')
   const xctime = { timeType: 2, years: year - 1, year: 12 }
   await phone.open('/statistical_patrol', { launch: { xctime } })
-  await phone.sees(`${year - 1}-12`)
+  await phone.sees(`${year - 1}.12`)
   const waiting: (() => void)[] = []
   district.reply(path, async ({ query }: { query: Record<string, string> }) => {
     if (query.month !== '6') await new Promise<void>((resolve) => waiting.push(resolve))
@@ -82,7 +82,7 @@ test('of months stepped through quickly on a slow network only the last one coun
 
   district.reply(path, { code: 500 })
   await phone.tap('下一期')
-  await phone.notice('操作失败，请重试')
+  await phone.notice('获取数据失败,请刷新页面重试')
   await phone.doesNotSee('1006')
   await phone.sees('重试')
 })

@@ -4,7 +4,7 @@ import { expect, test } from './fixtures'
 const label = (date: Date) => [date.getFullYear(), String(date.getMonth() + 1).padStart(2, '0')]
 const lastMonth = new Date()
 lastMonth.setDate(0)
-const month = label(lastMonth).join('-')
+const month = label(lastMonth).join('.')
 
 test.beforeEach(async ({ phone }) => {
   await phone.signIn('special-street worker')
@@ -33,7 +33,7 @@ test('a count opens its records, and the table waits as it was', async ({ phone,
   await phone.tap(/^Brisel社区 隐患 [1-9]/)
   await expect(rows.first()).toBeVisible()
   expect(district.sent('/performancereport/BehaviorAssessmentList').at(-1)!.query).toMatchObject({
-    time: `${month.replace('-', '/')}/01`,
+    time: `${month.replace('.', '/')}/01`,
     type: '2',
     selectType: '4',
   })
@@ -46,7 +46,7 @@ test('days without a patrol cost points, and the way back leads to the month tha
   await phone.choose('单位考核统计表')
   await phone.sees(month)
   await phone.tap('上一期')
-  const before = label(new Date(lastMonth.getFullYear(), lastMonth.getMonth() - 1)).join('-')
+  const before = label(new Date(lastMonth.getFullYear(), lastMonth.getMonth() - 1)).join('.')
   await phone.tap(/^Quellis街道 \d/)
   await phone.tap(/^1 未巡查日期/)
   await phone.sees(/小计\s+0\.2/)

@@ -75,7 +75,7 @@ test('publicity for a task is among its records; without it the task is open aga
   await phone.choose('安全培训')
   await phone.pick('相机', 'shop.jpg')
   await phone.type(/请描述内容/, '讲解疏散通道')
-  await phone.tap('确定')
+  await phone.tap('确认')
   await phone.sees('已落实(1)')
   expect(task.records).toHaveLength(1)
 

@@ -19,7 +19,7 @@ test('Chinese arrives as it was composed, also in the middle of a text', async (
   await compose('建筑名称')
   await phone.tap(/^添加图片/)
   await phone.pick('拍照', 'shop.jpg')
-  await page.getByRole('button', { name: '描述' }).tap()
+  await page.getByTitle('描述').tap()
   await compose('请输入描述')
   await phone.tap('物管名称')
   await phone.tap('新增')

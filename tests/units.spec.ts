@@ -106,7 +106,7 @@ test('a residence that was changed or deleted in its record is so in the list of
   await rows(phone).filter({ hasText: second!.czr }).tap()
   await phone.tap('编辑')
   await phone.choose('删除')
-  await phone.type('删除原因', '已恢复居住')
+  await phone.type('删除原因:', '已恢复居住')
   await phone.tap('确定')
   await phone.sees('删除不可逆')
   await phone.tap('确定')
@@ -141,7 +141,7 @@ test('a figure of the work report opens its records, and is as it was afterwards
   await phone.tap(`${year}`)
   await phone.choose('月')
   await phone.tap('上一期')
-  const shown = `${before.getFullYear()}-${String(before.getMonth() + 1).padStart(2, '0')}`
+  const shown = `${before.getFullYear()}.${String(before.getMonth() + 1).padStart(2, '0')}`
   await phone.sees(shown)
   await phone.settles()
   expect(district.sent('/workReport/statistics').map(({ query }) => query.month)).toEqual([

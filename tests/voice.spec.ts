@@ -5,7 +5,7 @@ import { decode } from '../src/platform/host/amr/codec'
 import { expect, test } from './fixtures'
 
 const complaints = '/hzController/hzInsertComPlain'
-const field = '请描述内容(100字以内)'
+const field = '请输入内容(100字以内)'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
 
 async function press(page: Page) {
@@ -155,8 +155,8 @@ test('what was said before a phone call is kept', async ({ phone }) => {
 
 for (const [fault, told] of [
   ['NotAllowedError', '权限被拒绝 麦克风'],
-  ['NotFoundError', '录音失败：没有找到麦克风'],
-  ['NotReadableError', '录音失败：麦克风正被其他应用占用'],
+  ['NotFoundError', '录音失败: 没有找到麦克风'],
+  ['NotReadableError', '录音失败: 麦克风正被其他应用占用'],
 ] as const)
   test(`without a microphone (${fault}) the user learns why`, async ({ phone }) => {
     await phone.page.evaluate((name) => {

@@ -24,7 +24,7 @@ test('from the counts of the units down to the owners who disagreed', async ({
   const list = '/vote/selectVoteList'
   await phone.signIn('street worker')
   await phone.open('/tpgl_tj')
-  await phone.tap(dateFormat(new Date(), 'yyyy-MM'))
+  await phone.tap(dateFormat(new Date(), 'yyyy.MM'))
   await phone.choose('年')
   await phone.sees('桥头社区')
   await page.getByRole('button', { name: /^桥头社区 投票次数/ }).tap()
@@ -37,7 +37,6 @@ test('from the counts of the units down to the owners who disagreed', async ({
   const against = voted.filter(({ choices }) => choices[0] === 2)
   await phone.tap(new RegExp(`^不同意情况 业主人数 ${against.length} `))
   await phone.sees('投票结果明细')
-  await phone.settles()
   const answers = () => district.sent('/vote/selectVoteInfos').at(-1)!.query
   const question = `${vote.questions[0]!.id}`
   expect(answers()).toMatchObject({ candidateId: question, checkType: '2', property: '' })
@@ -89,7 +88,7 @@ test('the photos of a vote paper outlive a refused save, and all of them arrive'
   await phone.notice('投票已结束')
 
   await phone.reload()
-  await phone.sees('已恢复上次未保存的内容')
+  await phone.sees('已恢复上次未提交的内容')
   await phone.tap('确定')
   await phone.notice('保存成功')
   await expect(phone.page).toHaveURL(/#\/tp_list$/)
@@ -191,12 +190,12 @@ test('the photos of a batch of votes settle an item of the work list', async ({
   await phone.sees(person('community leader').name)
   await phone.tap('添加图片')
   await phone.pick('从手机相册选择', ['shop.jpg', 'switchboard.jpg'])
-  await phone.page.getByRole('button', { name: '确定' }).dblclick()
+  await phone.page.getByRole('button', { name: '确认' }).dblclick()
   await expect(phone.page.getByLabel('已完成')).toBeVisible()
   expect(district.sent('/vote/batchUpload')).toHaveLength(1)
   expect(votes.find(({ id }) => id === item.about)!.attachments).toHaveLength(2)
 
   await phone.tap(item.content)
   await phone.sees('附件已上传')
-  await expect(phone.page.getByRole('button', { name: '确定' })).toHaveCount(0)
+  await expect(phone.page.getByRole('button', { name: '确认' })).toHaveCount(0)
 })

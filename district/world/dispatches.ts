@@ -1,7 +1,6 @@
 // Inspections that the district sends to a unit: who chooses the unit, and what that said.
 import { refuse } from '../http/operations'
 import type { World } from '../world'
-import { categoryName } from './hazards'
 import type { Dispatch } from './messages'
 import type { Person } from './people'
 import { recordDetail } from './records'
@@ -32,14 +31,8 @@ export function dispatchDetail(world: World, person: Person, dispatch: Dispatch)
     const unit = world.unit(id)
     return unit && { id: unit.id, jc: unit.jc }
   })
-  const record = recordDetail(world, person, inspectionOf(world, dispatch))
   return {
-    ...record,
-    // Here the name of a hazard is its category, elsewhere what is done about it.
-    NoweInfo: record.NoweInfo.map((one) => ({
-      ...one,
-      name: 'dangerCategory' in one ? categoryName(one.dangerCategory) : '',
-    })),
+    ...recordDetail(world, person, inspectionOf(world, dispatch)),
     status: stateFor(world, person, dispatch),
     sfjs: dispatch.answer === 'refused' ? 2 : 0,
     xfdw,

@@ -14,9 +14,6 @@ export const hazardCategories = [
   '其他',
 ].map((value, place) => ({ code: place + 1, value }))
 
-export const categoryName = (category: number | null | undefined) =>
-  hazardCategories.find(({ code }) => code === category)?.value ?? ''
-
 export const hazardsOf = (world: World, { id }: Inspection) =>
   world.findings.filter(({ inspection }) => inspection === id)
 
@@ -51,7 +48,7 @@ export function hazardPoint(world: World, { items }: Inspection, finding: Findin
   return {
     id: item ?? 0,
     name: items.find(({ id }) => id === item)?.name ?? '',
-    dangerCategoryName: categoryName(category) || null,
+    dangerCategoryName: hazardCategories.find(({ code }) => code === category)?.value ?? null,
     yhlbId: disposition ?? null,
     yhlb: disposition ? dispositions[disposition] : '',
     time: deadline ?? '',

@@ -62,6 +62,7 @@ export async function openDepartmentArchives(department: number | string) {
   keys.enterpriseDepartment.set(department)
   const reply = await ask<UnitArchives>('/yjzgf/selectAllZgfCount', {
     form: { userId: user.id },
+    other: '数据异常，请刷新页面重试',
   })
   if (!reply) return
   const { dw, count, jxCount, jzwCount } = reply.rows

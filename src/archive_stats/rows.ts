@@ -19,7 +19,7 @@ export interface RowDesign<Row> {
   deletion?: StoreKey<number>
 }
 
-const squareMetres = (area: number | null | undefined) => (area ? `${area}㎡` : '')
+const squareMetres = (area: number | null | undefined) => (area ? `${area}m²` : '')
 
 export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Kind]> } = {
   jzw: {

@@ -36,6 +36,7 @@ export const figureOptions = {
   ok: 0,
   wait: false,
   latest: 'figures',
+  other: '服务器数据异常!',
 } as const
 
 /** A page of the objects of a community that stands alone. */

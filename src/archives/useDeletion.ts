@@ -53,7 +53,7 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
   }
 
   const deleteArchive = async (id: Id): Promise<boolean> =>
-    (await askText(reason, { title: '删除原因', long: true })) && confirmed(id)
+    (await askText(reason, { title: '删除原因:', long: true })) && confirmed(id)
 
   return deleteArchive
 }

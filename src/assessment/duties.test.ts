@@ -28,8 +28,8 @@ test.each([
 
 test('a category without records opens nothing', () => {
   expect(dutyShares([category('巡查排查')], false).slice(0, 2)).toMatchObject([
-    { percent: 12.5, count: 3, still: false },
-    { percent: 0, count: 0, still: true },
+    { text: '12.50%(3次)', still: false },
+    { text: '0%(0次)', still: true },
   ])
 })
 

@@ -66,13 +66,11 @@ export function dutyShares(found: DutyCategories['list'], inSpecialStreet: boole
   const known = listIn(found) as DutyCategory[]
   const missing = names.filter((name) => !known.some(({ mc }) => mc === name))
   return [
-    ...known.map(({ mc: name, percent, num: count, jgconfigid: id }) => ({
-      name,
-      id,
-      percent: 100 * (Number(percent) || 0),
-      count,
-    })),
-    ...missing.map((name) => ({ name, id: undefined, percent: 0, count: 0 })),
+    ...known.map(({ mc: name, percent, num, jgconfigid: id }) => {
+      const share = 100 * (Number(percent) || 0)
+      return { name, id, percent: share, text: `${share.toFixed(2)}%(${num}次)` }
+    }),
+    ...missing.map((name) => ({ name, id: undefined, percent: 0, text: '0%(0次)' })),
   ].map((share, place): Share & { id?: Id } => ({
     ...share,
     color: colors[place],

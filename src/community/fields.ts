@@ -126,7 +126,7 @@ export const ownerPart: EstatePart<Owner> = {
       text: ({ number }) => maskNumber(number),
       check: (number) => !checkSfz(number) && '请输入正确的证件号',
     },
-    { label: '建筑面积', formLabel: '建筑面积(㎡)', field: 'area', unit: '㎡', input: 'decimal' },
+    { label: '建筑面积(㎡)', field: 'area', input: 'decimal' },
     { label: '联系电话', field: 'phone', ...phone },
     { label: '备注', field: 'remark', input: 'text' },
   ],

@@ -46,6 +46,7 @@ export function useStepForm({ changes }: { changes: boolean }) {
         form: { params: JSON.stringify(written) },
         files: { file: form.voice.file },
         ok: 0,
+        broken: '网络异常',
         always: true,
       })
     },

@@ -79,6 +79,7 @@ test('state and days are left out where there are none', () => {
     undefined,
     undefined,
   ])
-  expect(daysOfVote('2021-04-01 09:00:00', '2021-04-20')).toBe('2021-04-01 至 2021-04-20')
-  expect(daysOfVote(undefined, undefined)).toBe('')
+  const days = (start?: string, end?: string) => daysOfVote(start, end, 'yyyy.MM.dd', '-')
+  expect(days('2021-04-01 09:00:00', '2021-04-20')).toBe('2021.04.01-2021.04.20')
+  expect(days()).toBe('')
 })

@@ -11,8 +11,8 @@ export const stateOfVote = (state: Value) =>
   state === '' ? undefined : ['未开始', '投票中', '已结束'][Number(state ?? NaN)]
 
 /** The first and the last day; nothing for a vote that has neither. */
-export const daysOfVote = (start: Value, end: Value) =>
-  start || end ? [start, end].map((day) => dateFormat(day, 'yyyy-MM-dd')).join(' 至 ') : ''
+export const daysOfVote = (start: Value, end: Value, pattern: string, between: string) =>
+  start || end ? [start, end].map((day) => dateFormat(day, pattern)).join(between) : ''
 
 /** A part in percent, with two decimals; of nothing it is 0. */
 export const share = (part: Value, whole: Value) =>

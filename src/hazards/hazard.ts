@@ -95,8 +95,8 @@ const among = (code: Code | undefined, ...codes: number[]) =>
 const isSettled = ({ noweInfo }: HazardPoint) => among(noweInfo?.status, 1, 2, 6)
 
 /** A day, or nothing where none was set: some backends send 0. */
-export const dayOf = (time: number | string | null | undefined) =>
-  dateFormat(time || null, 'yyyy-MM-dd')
+export const dayOf = (time: number | string | null | undefined, pattern = 'yyyy-MM-dd') =>
+  dateFormat(time || null, pattern)
 
 /** Hazards that units find, follow, and hand to each other. */
 export const ofUnits = (
@@ -108,7 +108,7 @@ export const ofUnits = (
   savesPhotos: true,
   mark: 'hazardDetail',
   above: ({ dangerCategoryName, yhlb, name }) => [
-    ...lines(['隐患类别-', dangerCategoryName], ['隐患类型-', ofEquipment ? '' : yhlb]),
+    ...lines(['隐患类型-', dangerCategoryName], ['隐患类型-', ofEquipment ? '' : yhlb]),
     `隐患点-${name ?? ''}`,
   ],
   below: ({ yhlb, noweInfo }) =>

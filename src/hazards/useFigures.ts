@@ -1,7 +1,7 @@
 // Loads the figures of a dashboard: four replies, each for its own block, and only those of the latest choice.
 import { ref, shallowReactive, shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
-import { ask, type Fields, refusalOf } from '@/common/asking/ask'
+import { ask, type Fields } from '@/common/asking/ask'
 import { waitFor } from '@/common/asking/waitFor'
 import { period as handedOver } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
@@ -102,12 +102,13 @@ export function useFigures(of: Dashboard) {
       query,
       wait: false,
       latest: name,
+      other: '服务器数据异常!',
     })
     if (mine !== run) return
     const rows = reply?.rows
     if (!isWhole(name, rows)) {
       failed.value = true
-      if (reply) void notice('查询失败')
+      if (reply) void notice('服务器数据异常!')
       return
     }
     figures.value = { ...figures.value, [name]: rows }
@@ -121,9 +122,9 @@ export function useFigures(of: Dashboard) {
       query: { userId: user.id },
       wait: false,
       latest: 'role',
-      other(reply) {
+      other({ msg }) {
         refused = true
-        void notice(refusalOf(reply))
+        void notice(msg || '服务器数据异常!')
       },
     })
     const role = reply?.rows ?? undefined

@@ -45,6 +45,7 @@ export function saveFinding<Rows = unknown>(
   return ask<Rows>(`/partroInspection/${request}`, {
     form: { ...fields, ...form },
     files: { ...files, ...further },
+    wait: '正在加载',
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,
     other: ({ msg }) => notice(failed + (msg ?? '')),

@@ -20,6 +20,7 @@ test.each<[string, StoredFinding[] | null, number[], number | undefined]>([
 test('a deadline is a day, or the period that a leader named', () => {
   const due = { ...hazard, rectificationTime: new Date(2027, 2, 5).getTime() }
   expect(deadlineOf(due)).toBe('2027-03-05')
+  expect(deadlineOf(due, null, 'yyyy-M-d')).toBe('2027-3-5')
   expect(deadlineOf(due, 2)).toBe('本月')
   expect(deadlineOf({ ...due, rectificationTime: 0 }, 2)).toBe('')
   expect(deadlineOf({ ...due, yhlb: 102 })).toBe('')

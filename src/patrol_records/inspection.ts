@@ -1,7 +1,7 @@
 // What the record of an inspection holds, and which of its findings is shown how.
 import { listIn } from '@/common/asking/listIn'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
-import { dateFormat, timeText } from '@/common/words/dates'
+import { dateFormat } from '@/common/words/dates'
 import type { StoredInspection } from '@/patrol/open/storedCheckList'
 
 /** Text, voice, photos and videos; `readFinding` reads them. */
@@ -125,7 +125,7 @@ const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
 /** Who recorded something, and when. */
 export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
   joined(...who),
-  timeText(time),
+  dateFormat(time || null, 'yyyy-MM-dd hh:mm:ss'),
 ]
 
 /** Who came back to a hazard, and when. */
@@ -154,7 +154,7 @@ export function headLines(record: InspectionRecord, withTasks: boolean): HeadLin
   const { userName, communityName, participantNumber, addtime, taskName, person } = record
   return [
     ['巡查人-', joined(userName, communityName, participantNumber && `${participantNumber}人`)],
-    ['巡查日期-', timeText(addtime)],
+    ['巡查日期-', addtime],
     ...(withTasks ? taskLines(taskName) : []),
     ...peopleLines(person),
   ]
@@ -164,10 +164,10 @@ export function headLines(record: InspectionRecord, withTasks: boolean): HeadLin
 export const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '本年' }
 
 /** By when a hazard is to be rectified; a leader may have named a period instead of a day. */
-export function deadlineOf(finding: StoredFinding, period?: number | null) {
+export function deadlineOf(finding: StoredFinding, period?: number | null, pattern = 'yyyy-MM-dd') {
   const time = Number(finding.rectificationTime)
   if (Number(finding.yhlb) !== 100 || !(time > 0)) return ''
-  return period ? periods[period] : dateFormat(time, 'yyyy-MM-dd')
+  return period ? periods[period] : dateFormat(time, pattern)
 }
 
 /** What an inspector notes about a whole inspection, as records hold it and as requests carry it. */

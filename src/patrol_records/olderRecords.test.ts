@@ -14,6 +14,6 @@ test('the time has no fraction', () => {
   for (const addtime of ['2019-03-05T08:09:10.123', '2019-03-05T08:09:10'])
     expect(olderAuthor({ ...author, addtime })).toEqual([
       '李明 · 桥头社区 · 2人',
-      '2019-03-05 08:09',
+      '2019-03-05 08:09:10',
     ])
 })

@@ -1,7 +1,6 @@
 // The records of the backend before this one, as its reply holds them.
 import { edition } from '@/common/edition'
 import { rootOf, settings } from '@/platform/settings'
-import { signed } from './inspection'
 
 interface OlderEntry {
   title?: string | null
@@ -53,8 +52,10 @@ export const olderFinding = ({ title, contract, contractime, imgurl, videourl }:
 })
 
 /** Who recorded it, and when. */
-export const olderAuthor = ({ dwmc, userName, username, persons, addtime }: OlderEntry) =>
-  signed(addtime, userName ?? username, dwmc, persons && `${persons}人`)
+export const olderAuthor = ({ dwmc, userName, username, persons, addtime }: OlderEntry) => [
+  [userName ?? username, dwmc, persons && `${persons}人`].filter(Boolean).join(' · '),
+  (addtime ?? '').replaceAll('T', ' ').replace(/\..*/, ''),
+]
 
 /** The line that says what was found; nothing where there is nothing to say. */
 export function foundBefore({ jgmxtext, Data }: OlderReply) {

@@ -25,7 +25,7 @@ test('a specific task says when it is due', () => {
     { name: '排查', cycle: 3, endTime, taskWorkInfos: [{ name: '登记', time: null }] },
   ]
   const blocks = blocksOfSent({ taskType: '专项任务', listTask })
-  expect(read(blocks)).toMatchObject({ 具体任务1: '排查', 周期: '按季', 截止时间: '2024-03-05' })
+  expect(read(blocks)).toMatchObject({ 具体任务1: '排查', 周期: '按季', 截止时间: '2024年3月5日' })
   expect(blocks[1]!.steps).toEqual([{ name: '登记', start: '', end: '' }])
   const other = blocksOfSent({ taskType: '专项任务', listTask: [{ cycle: 6 }] })
   expect(read(other)).toMatchObject({ 周期: '' })

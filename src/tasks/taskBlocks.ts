@@ -28,7 +28,7 @@ interface TaskPhoto {
 const attachments = (files: TaskFile[] | null | undefined): Attachment[] =>
   listIn(files).map(({ filePath: path, fileName: name }) => ({ path, name }))
 
-const longDate = (date: string | null | undefined) => dateFormat(date, 'yyyy-MM-dd')
+const longDate = (date: string | null | undefined) => dateFormat(date, 'yyyy年M月d日')
 const cycles: Record<number, string> = { 1: '按月', 3: '按季', 12: '按年' }
 const untilDay = (day: string | null | undefined) => `(截止日期${dateFormat(day, 'yyyy-MM-dd')})`
 

@@ -79,6 +79,7 @@ export function useCameraLock({ gate = false } = {}) {
     const reply = await ask<string | { url?: string } | null>('/RealTimeVideo/serviceVideo', {
       query: lock(0, wanted),
       ok: [0, 505],
+      empty: '查询失败',
       always: true,
       broken({ message }) {
         void notice(message)

@@ -10,6 +10,7 @@ export async function tellMessages(): Promise<'none' | 'confirmed' | 'closed' | 
   const reply = await ask<ViewingMessage[] | null>('/RealTimeVideo/serviceVideoMessage', {
     query: { userId: user.id },
     ok: 0,
+    other: '查询失败',
     empty: 'silent',
   })
   if (!reply) return
@@ -26,6 +27,7 @@ export async function mayWatch(): Promise<boolean> {
     query: { userId: user.id },
     ok: 0,
     other: 'silent',
+    empty: '查询失败',
   })
   return ![undefined, '1'].includes(reply?.rows?.status?.toString())
 }

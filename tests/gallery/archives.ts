@@ -25,7 +25,7 @@ export default [
     async after(phone) {
       await phone.tap('编辑')
       await phone.tap('删除')
-      await phone.type('删除原因', '门店已关闭，房屋空置')
+      await phone.type('删除原因:', '门店已关闭，房屋空置')
     },
   },
   { path: '/zgf_see', saved: { xqda_params: { xq_id: 30002 } } },

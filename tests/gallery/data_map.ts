@@ -8,13 +8,13 @@ const xctime = { timeType: 1, years: lastMonth.getFullYear(), year: 12 }
 const launch = { xctime, sjcxtjshow: 2 }
 
 async function search(phone: Phone) {
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await phone.settles()
 }
 
 async function find(phone: Phone) {
   await phone.type(/请输入地址/, '饭')
-  await phone.tap('搜索')
+  await phone.tap('查询')
   await phone.settles()
 }
 

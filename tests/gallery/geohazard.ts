@@ -67,7 +67,7 @@ export default [
     as: 'street worker',
     async after(phone) {
       await phone.tap('录入水位')
-      await phone.type('水位', '182.35')
+      await phone.type('水位:', '182.35')
       await phone.tap('确定')
     },
   },

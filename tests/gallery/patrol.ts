@@ -19,7 +19,7 @@ export default [
     async after(phone) {
       await openMap(phone)
       await phone.type('请输入地址/名称', '中山路358号')
-      await phone.tap('搜索')
+      await phone.tap('查询')
       await phone.tap(/乐购粮油店/)
       await phone.sees('开始巡查')
     },
@@ -47,7 +47,7 @@ export default [
     async after(phone) {
       await openMap(phone)
       await phone.type('请输入地址/名称', '路')
-      await phone.tap('搜索')
+      await phone.tap('查询')
       await phone.settles()
     },
   },

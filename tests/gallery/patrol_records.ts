@@ -126,7 +126,7 @@ export default [
       await phone.tap('住改非')
       await phone.page.locator('main li button').first().tap()
       await phone.page.locator('main li button').first().tap()
-      await phone.tap(/^确定/)
+      await phone.tap(/^确认/)
       await showEnd(phone)
     },
   },
@@ -276,7 +276,7 @@ export default [
       await phone.tap('王海涛')
       await phone.tap('确定')
       await settle(phone, 3, '限期整改')
-      await phone.tap('确定')
+      await phone.tap('确认')
     },
   },
   { path: '/trouble_list', title: 'as it opens', after: openHazards },

@@ -24,7 +24,7 @@ export const zgf: FormDefinition<ConvertedResidenceRecord> = {
     { label: '物管名称', field: 'wy', id: 'wyid', from: managements('请输入物业名称') },
     { label: '定位', field: 'jwd', is: 'position' },
     { label: '具体地址', field: 'dizhi', is: 'address', input: 'text', limit: 30, must: true },
-    { label: '建筑面积', field: 'jzmj', unit: '㎡', input: 'decimal', must: true },
+    { label: '建筑面积', field: 'jzmj', unit: 'm²', input: 'decimal', must: true },
     { label: '用途', field: 'yt', id: 'ytid', is: 'category', from: usages, must: true },
     { label: '产权人', field: 'fd', input: 'text' },
     { label: '承租人', field: 'czr', input: 'text', must: true },

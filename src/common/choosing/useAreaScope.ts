@@ -56,7 +56,7 @@ export function useAreaScope() {
   /** Presets what follows from the user's unit; answers whether that is known. */
   async function load(options: AskOptions = {}) {
     const path = '/nineStore/selectStreetAndCommunity'
-    const usual: AskOptions = { query: { userId: user.id }, ok: 0 }
+    const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
     const reply = await ask<AreaScope | null>(path, { ...usual, ...options })
     if (!reply?.rows) return false
     const { lev, jd, sq, bumenid, bumen } = reply.rows

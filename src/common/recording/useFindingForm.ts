@@ -118,7 +118,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   async function tellKept() {
     const kept = await draft.lasts()
     if (kept && onItsWay) return void notice('正在提交，没有成功的话内容会保留')
-    void notice(kept ? '未保存的内容已保留' : '手机存储已满，关闭应用后未保存的内容会丢失')
+    void notice(kept ? '未提交的内容已保留' : '手机存储已满，关闭应用后未提交的内容会丢失')
   }
 
   /** Answers whether the form can be saved without a recording that was taken out of it. */

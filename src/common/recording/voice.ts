@@ -27,7 +27,7 @@ export function addSpeech(text: string, speech: string, limit: number, overflow:
 /** Sends a new recording ahead of its form, for requests that carry its path; answers whether it is stored. */
 export async function storeVoice(voice: Voice): Promise<boolean> {
   if (!voice.file || voice.url) return true
-  const how = { wait: false, always: true }
+  const how = { wait: false, always: true, broken: '网络异常' }
   voice.url = await storeFile('/partroInspection/uploadVoice', voice.file, how)
   return !!voice.url
 }

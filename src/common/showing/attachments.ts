@@ -26,7 +26,7 @@ export async function openAttachment({ path, name }: Attachment) {
   const share = ref(0)
   const received = (part: number) => (share.value = part)
   const coming = host.download(fileUrl(path), received).catch(() => undefined)
-  const file = await waitFor(coming, '正在打开...', share)
+  const file = await waitFor(coming, '正在打开', share)
   if (tooLate()) return
   if (!file) return void notice('下载失败，请重试')
   const title = name && kindOf(name) === kind ? name : file.name

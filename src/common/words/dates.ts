@@ -40,6 +40,5 @@ export function dateFormat(
     .replace(/[sS]/g, String(d.getSeconds()))
 }
 
-/** A moment as every screen writes it: 2021-03-05 08:04. A text that is no date stays as it is. */
-export const timeText = (time: Date | number | string | null | undefined) =>
-  dateFormat(time || null, 'yyyy-MM-dd hh:mm') || String(time || '')
+/** 2021-03-05 08:04:09 */
+export const datatime = (date: Date | number | string) => dateFormat(date, 'yyyy-MM-dd hh:mm:ss')

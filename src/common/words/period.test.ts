@@ -27,8 +27,8 @@ test.each<[string, Period, 1 | -1, Limits, string | undefined]>([
   ['no year before the first', at('year', 2015), -1, {}, undefined],
   ['another first year', at('year', 2020), -1, { since: 2020 }, undefined],
   ['a year to come, where that is allowed', at('year', 2024), 1, { future: true }, '2025'],
-  ['back over the turn of the year', at('month', 2016, 1), -1, {}, '2015-12'],
-  ['forward over it', at('month', 2022, 12), 1, {}, '2023-01'],
+  ['back over the turn of the year', at('month', 2016, 1), -1, {}, '2015.12'],
+  ['forward over it', at('month', 2022, 12), 1, {}, '2023.01'],
   ['no month before the first year', at('month', 2015, 1), -1, {}, undefined],
   ['no month to come', at('month', 2024, 3), 1, {}, undefined],
   [
@@ -38,10 +38,10 @@ test.each<[string, Period, 1 | -1, Limits, string | undefined]>([
     {},
     undefined,
   ],
-  ['and back it goes', at('month', 2024, 9), -1, {}, '2024-08'],
-  ['a week over the turn of the year', at('week', 2021, 12, 20), 1, {}, '12-27 ~ 01-02'],
+  ['and back it goes', at('month', 2024, 9), -1, {}, '2024.08'],
+  ['a week over the turn of the year', at('week', 2021, 12, 20), 1, {}, '12.27 ~ 01.02'],
   ['no week to come', at('week', 2024, 3, 4), 1, {}, undefined],
-  ['a leap day', at('day', 2024, 3, 1), -1, {}, '2024-02-29'],
+  ['a leap day', at('day', 2024, 3, 1), -1, {}, '2024.02.29'],
 ])('steps: %s', (_, period, by, limits, label) => {
   const next = step(period, by, limits, today)
   expect(next && periodLabel(next)).toBe(label)
@@ -49,6 +49,7 @@ test.each<[string, Period, 1 | -1, Limits, string | undefined]>([
 
 test('a year keeps its month', () => {
   expect(step(at('year', 2023, 7), -1, {}, today)).toMatchObject({ year: 2022, month: 7 })
+  expect(periodLabel(at('month', 2024, 3), false)).toBe('2024.3')
 })
 
 test.each([

@@ -69,13 +69,13 @@ export function step(
   return allowed ? next : undefined
 }
 
-/** 2024, 2024-03, 12-27 ~ 01-02, 2024-03-09 */
-export function periodLabel(period: Period): string {
+/** 2024, 2024.03 (2024.3 without `pad`), 12.27 ~ 01.02, 2024.03.09 */
+export function periodLabel(period: Period, pad = true): string {
   if (period.kind === 'week')
     return daysOf(period)
-      .map((day) => dateFormat(day, 'MM-dd'))
+      .map((day) => dateFormat(day, 'MM.dd'))
       .join(' ~ ')
-  const pattern = { year: 'yyyy', month: 'yyyy-MM', day: 'yyyy-MM-dd' }
+  const pattern = { year: 'yyyy', month: pad ? 'yyyy.MM' : 'yyyy.M', day: 'yyyy.MM.dd' }
   return dateFormat(dateOf(period), pattern[period.kind])
 }
 

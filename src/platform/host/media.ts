@@ -74,7 +74,7 @@ const upload: Upload = async (url, method, fields, file, key, { sent, abort } = 
     return JSON.parse(await exchange(url, { method, body, sent, abort }))
   } catch (cause) {
     if (cause instanceof Failure && cause.kind === 'dropped') throw cause
-    throw new Failure('network', '网络异常!')
+    throw new Failure('network', '网络异常')
   }
 }
 

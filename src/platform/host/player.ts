@@ -8,7 +8,7 @@ async function playable(clip: Blob | string): Promise<Blob> {
   let blob = clip as Blob
   if (typeof clip === 'string') {
     const response = await fetch(clip).catch(() => {
-      throw new Error('网络异常!')
+      throw new Error('网络异常')
     })
     if (!response.ok) throw new Error(`找不到录音（${response.status}）`)
     blob = await response.blob()

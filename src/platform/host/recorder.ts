@@ -50,9 +50,9 @@ async function openMicrophone(): Promise<MediaStream> {
           ? '权限临时拒绝 麦克风'
           : '权限被拒绝 麦克风\n请在手机或浏览器的设置中允许使用麦克风',
       )
-    if (name === 'NotFoundError') throw new RecorderFault('录音失败：没有找到麦克风')
-    if (name === 'NotReadableError') throw new RecorderFault('录音失败：麦克风正被其他应用占用')
-    throw new RecorderFault(`录音失败：${message}`)
+    if (name === 'NotFoundError') throw new RecorderFault('录音失败: 没有找到麦克风')
+    if (name === 'NotReadableError') throw new RecorderFault('录音失败: 麦克风正被其他应用占用')
+    throw new RecorderFault(`录音失败: ${message}`)
   }
 }
 
@@ -80,7 +80,7 @@ export async function record(format: 'amr' | 'wav'): Promise<Recording> {
     recorder.start()
   }).catch((cause) => {
     close()
-    throw new RecorderFault(`录音失败：${cause.message}`)
+    throw new RecorderFault(`录音失败: ${cause.message}`)
   })
   const start = performance.now()
   let end = 0
@@ -105,7 +105,7 @@ export async function record(format: 'amr' | 'wav'): Promise<Recording> {
       recorder.stop()
     },
     clip: finish().catch((cause) => {
-      throw cause instanceof RecorderFault ? cause : new RecorderFault(`录音失败：${cause.message}`)
+      throw cause instanceof RecorderFault ? cause : new RecorderFault(`录音失败: ${cause.message}`)
     }),
   }
 }

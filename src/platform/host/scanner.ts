@@ -21,7 +21,7 @@ function reasonOf({ name, message }: DOMException): string {
   if (name === 'NotAllowedError') return '请在手机或浏览器的设置中允许使用摄像头'
   if (name === 'NotFoundError') return '没有找到摄像头'
   if (name === 'NotReadableError') return '摄像头正被其他应用占用'
-  return `无法打开摄像头：${message}`
+  return `无法打开摄像头: ${message}`
 }
 
 async function openCamera(): Promise<MediaStream> {

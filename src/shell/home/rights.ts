@@ -92,9 +92,9 @@ export function titleOf({ dwlev, dwlxid, fid, fjc, mc }: PlanUnit): string {
 }
 
 /** Tells of a broken connection, except where working without one is the rule. */
-export function tellBroken({ message }: Failure) {
+export function tellBroken({ kind, message }: Failure) {
   if (!navigator.onLine && user.appType === 'SECURITY_DRAVIK') return
-  void notice(message)
+  void notice(kind === 'timeout' ? '网络超时，请重试！' : message)
 }
 
 /** What every other screen reads from the per-launch store. */
