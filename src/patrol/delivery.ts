@@ -23,6 +23,10 @@ export function deliveryFor(inspection: number): Delivery {
   return current
 }
 
+/** The same for whoever may come late: nothing when another patrol has begun, whose answers it would replace. */
+export const deliveryUnderWay = (inspection: number) =>
+  unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
+
 function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
   /** By item, until they have arrived. */
   const answers = shallowReactive(new Map(before.map((given) => [given.item, given])))
