@@ -133,8 +133,11 @@ test('a district leader who steps back from the form takes the next object as a 
   await expect(page).toHaveURL('#/leader?id=1111')
   await phone.back()
   await phone.tap('查看更多')
-  await page.locator('main').getByRole('button', { name: shop.name }).tap()
-  await expect(page).toHaveURL('#/leader?id=1111')
+  for (let visit = 1; visit <= 2; visit++) {
+    await page.locator('main').getByRole('button', { name: shop.name }).tap()
+    await expect(page).toHaveURL('#/leader?id=1111')
+    await phone.back()
+  }
   // Nothing was sent: it is the same inspection all day.
   expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(1)
 })
