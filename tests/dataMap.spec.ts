@@ -7,7 +7,8 @@ const pins = ({ page }: Phone) => page.locator('.map-pin')
 
 async function findOne(phone: Phone, name: string) {
   await phone.type(/请输入地址/, name)
-  await phone.tap('查询')
+  // The field is empty once something was found: a second search would find everything.
+  await phone.page.getByRole('button', { name: '查询', exact: true }).dblclick()
   await phone.sees('1个')
   await pins(phone).tap()
 }
