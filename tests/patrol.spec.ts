@@ -6,15 +6,10 @@ import { answer, checkItem, openMap, pin, standBefore } from './street'
 
 const text = /^请描述内容/
 
-async function sign(phone: Phone, party: string, answerLost = false) {
+async function sign(phone: Phone, party: string) {
   await phone.sees(new RegExp(`^${party}`, 'm'))
   await phone.tap('添加签名')
   await phone.draw('10,30 40,30', '25,20 25,40', '60,25 90,25 70,40')
-  if (answerLost) {
-    await phone.losesAnswer('/partroInspection/signatureSave')
-    await phone.tap('确定')
-    await phone.notice('网络异常!')
-  }
   await phone.tap('确定')
   await phone.notice('上传签名成功！')
 }
@@ -73,7 +68,7 @@ test('a patrol from the home screen to the signed record, changed and deleted ag
   await phone.tap('限期整改')
   await phone.tap('确认')
   await phone.tap('完成并签名')
-  await sign(phone, '被检查人签名', true)
+  await sign(phone, '被检查人签名')
   await phone.tap('下一步')
   await sign(phone, '检查人签名')
   await phone.tap('完成')

@@ -1,13 +1,10 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { waitFor } from '@/common/asking/waitFor'
-import { fileUrl } from '@/common/edition'
 import { storeFile } from '@/common/recording/storeFile'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
-import { hasContent } from '@/platform/sameContent'
 
 /** 1 the inspectors, 2 the inspected party. */
 export type Side = 1 | 2
@@ -26,22 +23,6 @@ export interface SignatureSource {
   load(side: Side): Promise<Signature[] | undefined>
   remove(id: Signature['id']): Promise<unknown>
   save(side: Side, jpeg: File): Promise<unknown>
-}
-
-/**
- * Stores what is drawn on a pad. A further try looks first whether only the answer to the one before got
- * lost: no two signatures are the same picture.
- */
-export function storesOnce(source: SignatureSource, side: Side) {
-  let tried = false
-  return async (jpeg: File) => {
-    const stored = tried ? await source.load(side) : []
-    if (!stored) return
-    const same = stored.map(({ path }) => hasContent(fileUrl(path), jpeg).catch(() => false))
-    if ((await waitFor(Promise.all(same)))?.includes(true)) return true
-    tried = true
-    return source.save(side, jpeg)
-  }
 }
 
 /** A signature under an inspection. */
