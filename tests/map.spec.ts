@@ -54,7 +54,14 @@ test('begins where the record lies, which is not moved to the next known place',
 
   await phone.open('/MapPos')
   await phone.tap('确定')
-  await expect.poll(() => picked(phone)).toMatchObject({ jd: 106.63012, wd: 29.71987 })
+  // Others know a point by its address, and a place that was picked before by its name.
+  const point = { jd: 106.63012, wd: 29.71987 }
+  const name = addressOf(point.jd, point.wd)
+  await expect.poll(() => picked(phone)).toMatchObject({ ...point, name })
+  await phone.open('/MapPos', { saved: { MapPosResult: { ...point, name: '石桥小卖部' } } })
+  await phone.tap('确定')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+  expect(await picked(phone)).toMatchObject({ ...point, name: '石桥小卖部', address: name })
 })
 
 test('a tap and a dragged pin mean the point itself; a search leads to a place', async ({
@@ -86,7 +93,7 @@ test('a tap and a dragged pin mean the point itself; a search leads to a place',
   await phone.tap('确定')
   const point = { jd: Number(lng), wd: Number(lat) }
   const address = addressOf(point.jd, point.wd)
-  expect(await picked(phone)).toEqual({ name: '标记的位置', address, ...point })
+  expect(await picked(phone)).toEqual({ name: address, address, ...point })
 
   await phone.open('/MapPos')
   const far = around.at(-1)!
