@@ -403,7 +403,7 @@ test('a district leader whose phone died goes on with what was written', async (
   await phone.signIn('district leader')
   await begin(phone)
   await phone.page
-    .getByPlaceholder(/^请描述内容/)
+    .getByPlaceholder(/描述内容/)
     .first()
     .fill('灭火器过期')
   await phone.settles()
