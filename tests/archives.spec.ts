@@ -198,6 +198,32 @@ test('a record is deleted with a reason, and gone from the figures', async ({
   })
 })
 
+test('a record counts as deleted when it is gone, not when the backend refuses everything', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const shop = archiveOf(district, 'jxmd')
+  const path = '/SearchScreen/deleteTheArchives'
+  await phone.open('/jxmd_see', { saved: { xqda_params: { xq_id: shop.id } } })
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('确定')
+  const fault = { code: 500, msg: '系统维护中' }
+  const works = [path, '/nineStore/selectNineStoreById'].map((path) => district.reply(path, fault))
+  await phone.tap('确定')
+  await phone.notice('系统维护中')
+  await phone.sees('删除不可逆')
+  expect(await phone.launch('jzw_see')).toBeNull()
+
+  works.forEach((again) => again())
+  await phone.losesAnswer(path)
+  await phone.tap('确定')
+  await expect.poll(() => phone.launch('jzw_see')).toBe('2')
+  expect(district.world.archives).not.toContain(shop)
+})
+
 test('who may not edit finds no way to, and a planned enterprise can not be deleted', async ({
   phone,
   district,

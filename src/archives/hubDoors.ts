@@ -6,6 +6,7 @@ import { notice } from '@/common/showing/notices'
 import type { Tile } from '@/common/showing/TileGrid.vue'
 import { rights, user } from '@/common/user'
 import { kindAs, type KindIn } from '@/common/words/kinds'
+import { ownBuilding } from '@/community/keys'
 import { openCommunityStats, openSingleBuildingStats } from '@/community/open'
 import { openPointStats } from '@/geohazard/open'
 import { openDangerousHouses, openHousingStats } from '@/housing/open'
@@ -16,6 +17,7 @@ import {
   openOutsideCameraStats,
 } from '@/video/open'
 import { kindIcon } from './icons'
+import { areaWord } from './keys'
 import { archiveAs, type ArchiveIn } from './kinds'
 import type { ArchiveCounts } from './replies'
 import { worksWith } from './rights'
@@ -99,5 +101,14 @@ export function tilesOf(hub: Hub): Tile[] {
     tap: () => openVideo(hub),
   }
   const watches = rights.cameras.get() || (edition.number === 2 && special)
-  return [...tiles(objectDoors), ...(watches ? [video] : []), ...tiles(housingDoors)]
+  const all = [...tiles(objectDoors), ...(watches ? [video] : []), ...tiles(housingDoors)]
+  return all.map((tile) => ({
+    ...tile,
+    tap() {
+      // What lies behind asks through which door the user came.
+      areaWord.set(tile.label)
+      ownBuilding.drop()
+      return tile.tap()
+    },
+  }))
 }

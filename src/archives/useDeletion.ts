@@ -1,6 +1,6 @@
 // Deletes an archive record: asks for the reason, then whether it is meant.
 import { ref } from 'vue'
-import { ask, quietly } from '@/common/asking/ask'
+import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { askText } from '@/common/choosing/sheets'
 import { currentVisit } from '@/common/moving/navigation'
 import { confirmDeletion, notice } from '@/common/showing/notices'
@@ -17,8 +17,19 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
   const reason = ref('')
   const visit = currentVisit()
 
+  /** An answer did not come: only then a record that the backend doesn't give may be one that is gone. */
+  let inDoubt = false
+  function doubt(text: string) {
+    inDoubt = true
+    void notice(text)
+  }
+  const options: AskOptions = {
+    empty: () => doubt('查询失败'),
+    broken: ({ message }) => doubt(message),
+  }
+
   async function send(id: Id) {
-    if (remove) return remove(id, reason.value)
+    if (remove) return remove(id, reason.value, options)
     return !!(await ask('/SearchScreen/deleteTheArchives', {
       query: {
         userId: user.id,
@@ -27,10 +38,11 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
         deletecount: reason.value,
       },
       ok: 0,
+      ...options,
     }))
   }
 
-  /** Whether there is no such record any more: the answer to its deletion may have been lost. */
+  /** Whether there is no such record any more. */
   async function isGone(id: Id) {
     let gone = false
     await loadArchive(definition, id, { ...quietly, wait: true, other: () => (gone = true) })
@@ -43,7 +55,7 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
       void notice('请输入删除原因')
       return deleteArchive(id)
     }
-    if ((await send(id)) || (await isGone(id))) {
+    if ((await send(id)) || (inDoubt && (await isGone(id)))) {
       // The lists of dangerous houses load anew.
       if (kind !== 'wf') (kind === 'nzf' ? deletedHousing : deletedArchive).set(2)
       return true

@@ -52,9 +52,14 @@ export const nzf: FormDefinition<HousingBuilding> = {
     videoList: undefined,
   }),
 
-  async remove(id, reason) {
+  async remove(id, reason, options) {
     const query = { deleted: 1, id, reason, delUserid: user.id }
-    const reply = await ask<number>('/farmingTurnNot/deleted', { method: 'POST', query, ok: 0 })
+    const reply = await ask<number>('/farmingTurnNot/deleted', {
+      method: 'POST',
+      query,
+      ok: 0,
+      ...options,
+    })
     if (reply && !reply.rows) void notice('删除失败，请重试')
     return !!reply?.rows
   },

@@ -55,9 +55,9 @@ export const wf: FormDefinition<DangerousHouse> = {
   load: (id, options) =>
     ask<DangerousHouse>(at`/dilapidatedHouse/detail/${id ?? ''}`, { ok: 0, ...options }),
 
-  async remove(id, deleteReason) {
+  async remove(id, deleteReason, options) {
     const query = { userId: user.id, id, deleteReason }
-    return !!(await ask('/dilapidatedHouse/delete', { method: 'DELETE', query }))
+    return !!(await ask('/dilapidatedHouse/delete', { method: 'DELETE', query, ...options }))
   },
 
   request({ record, files, isNew }) {

@@ -46,7 +46,7 @@ export interface ArchiveDefinition<Archive> {
   /** Why this record can't be deleted. */
   undeletable?: (archive: Archive) => string | false
   /** The request that deletes a record, where it differs from the usual one; answers whether it did. */
-  remove?: (id: Id, reason: string) => Promise<boolean>
+  remove?: (id: Id, reason: string, options: AskOptions) => Promise<boolean>
 }
 
 export const fieldThat = <Archive>(
