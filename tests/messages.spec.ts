@@ -113,6 +113,11 @@ test('deletes a message only when the user agrees and the district does it', asy
   await phone.tap('确定')
   await phone.doesNotSee('第1条')
   expect(messages.map(({ id }) => id)).toEqual([2])
+
+  await phone.losesAnswer('/Information/deleteInformation')
+  await remove()
+  await phone.tap('确定')
+  await phone.sees('暂无消息')
 })
 
 test('marks a page as read, and puts out the dot of the tab bar', async ({ phone, district }) => {
