@@ -13,6 +13,7 @@ import type { UnitArchives } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
+import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
@@ -60,11 +61,14 @@ export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string) {
 /** The archives of a department: the enterprises at once, where it has nothing else. */
 export async function openDepartmentArchives(department: number | string) {
   keys.enterpriseDepartment.set(department)
-  const reply = await ask<UnitArchives>('/yjzgf/selectAllZgfCount', {
+  const failed = '数据异常，请刷新页面重试'
+  const reply = await ask<UnitArchives | null>('/yjzgf/selectAllZgfCount', {
     form: { userId: user.id },
-    other: '数据异常，请刷新页面重试',
+    other: failed,
+    empty: failed,
   })
   if (!reply) return
+  if (!reply.rows) return void notice(failed)
   const { dw, count, jxCount, jzwCount } = reply.rows
   unitTitle.set(dw)
   if (count || jxCount || jzwCount) return openArchiveHub()
