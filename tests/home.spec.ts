@@ -294,6 +294,7 @@ test.describe('without a network', () => {
     await phone.signIn('Dravik equipment keeper')
     await page.evaluate(() => navigator.serviceWorker.ready)
     await expect.poll(() => phone.saved('_doc/sbss_list.json')).toContain('list')
+    expect(await phone.saved('_doc/baseData.json')).toContain('电梯')
     await phone.reload()
     district.down()
     await phone.offline()

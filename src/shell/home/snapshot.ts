@@ -88,7 +88,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
   useEntry({
     enter() {
       if (!navigator.onLine) return read()
-      if (inspectsEquipment()) void count()
+      void count()
       timer ??= setTimeout(() => {
         void write()
         timer = setInterval(write, 600_000)
