@@ -150,6 +150,7 @@ export function openReportRecord(row: ReportRecord) {
 
 /** The structure of the user's unit. */
 export async function openStructure() {
+  keys.onlyThisUnit.drop()
   const reply = await ask<Structure | null>('/managementStructure/unitStructure', {
     query: { userId: user.id },
     ok: 0,

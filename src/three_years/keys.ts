@@ -26,8 +26,9 @@ export const threeYearRole = {
 }
 /** The unit whose tasks are listed. */
 export const threeYearUnit = saved.id('snxd_dwid')
-/** The year that older task lists kept. */
+/** The year that older task lists kept, and the records that they linked. */
 export const threeYearYear = saved.text('years')
+export const linkedRecords = launch.text('guanlian')
 /** The task on display. */
 export const threeYearTask = saved.id('liebiaoid')
 /** The unit of a task that a link leads to. */

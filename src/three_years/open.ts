@@ -83,6 +83,7 @@ export async function openThreeYearActions() {
   role.unit.set(id)
   role.unitName.set(mc)
   role.roleOfLaunch.set(permission)
+  keys.linkedRecords.drop()
 
   const ofSection = String(permission) === '3'
   const [word, route] = threeYearRoles[ofSection ? `3 ${code}` : permission] ?? []
