@@ -84,26 +84,32 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
     patch(row, { ...(isOfRow && changed?.(record)), ...(patrol && patrolled?.(row)) })
   }
 
+  /** Whether the row tells by itself what became of its record. */
+  const rowTells = (patrol: boolean, recorded: ReturnType<typeof takeRecorded>) =>
+    recorded !== 'perhaps' && (!!patrolled || (!patrol && (!!changed || !recorded)))
+
   useEntry({
     enter(entry) {
-      if (options.beside && entry.returning && !opened) return
+      const { returning } = entry
+      if (options.beside && returning && !opened) return
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
-      const led = opened ? list.rows.value.length : onward
-      const holds = led && (entry.returning || resumes?.())
-      const stays = holds && (!opened || !patrol || patrolled)
-      if (stays && opened) takeOver(opened, patrol)
       const recorded = takeRecorded()
+      const holds = (opened ? list.rows.value.length : onward) && (returning || resumes?.())
+      const isCurrent =
+        holds &&
+        returning &&
+        !reloads &&
+        onward !== 'reloads' &&
+        known === lateSaves.value &&
+        (!opened || rowTells(patrol, recorded))
       const differs = !!opened && (patrol || !!recorded || deletion.get() === 2)
-      tellsBack = entry.returning && (tellsBack || differs)
-      const isOutdated =
-        known !== lateSaves.value ||
-        (!!opened && (recorded === 'perhaps' || (!!recorded && !changed && !patrolled)))
-      const again = reloads || onward === 'reloads' || isOutdated || !entry.returning
+      tellsBack = returning && (tellsBack || differs)
+      if (holds && opened) takeOver(opened, patrol)
       opened = onward = detail = undefined
       for (const key of [offset, changedRecord, deletion, index]) key?.drop()
-      if (stays && !again) return
-      // What a patrol has changed shows when the new rows are there.
+      if (isCurrent) return
+      // The old rows stay until the new ones are there.
       if (!holds) {
         seen.clear()
         list.clear()
