@@ -283,4 +283,13 @@ test('the search over all archives opens the only hit, or the list of several', 
   await phone.tap('确定')
   await expect(page).toHaveURL('#/mode_list_obj')
   expect(JSON.parse((await phone.saved('xqda_params'))!)).toMatchObject({ filetype: 1, page: 1 })
+
+  // The next search begins with what was chosen, until the user steps back out of it.
+  const last = JSON.parse((await phone.launch('session_jxmd'))!)
+  expect(last).toEqual([11, 111, 1, '', '', '', '', '', '路', ''])
+  await phone.open('/file_query1')
+  await phone.sees('九小门店')
+  await expect(page.getByLabel('名称/地址')).toHaveValue('')
+  await phone.tap('返回')
+  await expect.poll(() => phone.launch('session_jxmd')).toBeNull()
 })

@@ -1,4 +1,5 @@
 // What opens the records of archived objects, their forms, lists and maps.
+import type { AreaUnit } from '@/common/choosing/useAreaScope'
 import { launch, saved } from '@/common/store'
 import type { PatrolObject } from '@/patrol/keys'
 
@@ -51,3 +52,10 @@ export const mapObject = saved.json<{ type: 'add'; obj: PatrolObject; made?: num
 export const searchesHousing = launch.text<'true' | 'false'>('nzfcxshow')
 /** Kind word of the list that was left last, on which the search starts. */
 export const searchedKind = saved.text('tofilequery')
+
+/**
+ * What the last search that led to a list or map had chosen and typed, in the order of the search forms,
+ * and the communities that it could choose from.
+ */
+export const lastSearch = launch.list<number | string>('session_jxmd')
+export const lastCommunities = launch.list<AreaUnit>('sqlist_jxmd')

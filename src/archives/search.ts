@@ -1,11 +1,12 @@
 // What the search over all archives asks for, and which lists and maps show what it found.
 import type { Fields } from '@/common/asking/ask'
+import type { Choice } from '@/common/choosing/sheets'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom } from '@/common/words/kinds'
-import { areaKind, archiveParams } from './keys'
+import { areaKind, archiveParams, lastCommunities, lastSearch } from './keys'
 
 /** The form as it was filled in; an id that was not chosen is missing, -1 stands for any. */
 export interface ArchiveSearch {
@@ -82,6 +83,17 @@ export function mapQuery(search: ArchiveSearch): { cx_type: string; cs_cx: Field
       return { cx_type: 'qy', cs_cx }
     }
   }
+}
+
+/** Keeps a search for the next one; two of its places belong to forms that ask for more. */
+export function keepSearch(search: ArchiveSearch, communities: Choice<number>[]) {
+  const { streetId, communityId, filetype, haveMap, haveFile } = search
+  const chosen = [streetId, communityId, filetype, haveMap, haveFile].map((id) => id ?? '')
+  const [person, address, phone] = [search.person, search.nameOrAddress, search.phone].map((text) =>
+    bare(text),
+  )
+  lastSearch.set([...chosen, '', person!, '', address!, phone!])
+  if (communities.length) lastCommunities.set(communities.map(({ id, name: mc }) => ({ id, mc })))
 }
 
 /** Several hits, in the list of all kinds or on the map of one. */
