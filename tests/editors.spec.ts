@@ -180,6 +180,42 @@ test('after the browser was killed a form goes on, with what others have changed
   await expect.poll(() => later.saved('drafts')).toBeNull()
 })
 
+test('what arrived before the browser was killed is not stored twice', async ({
+  phone,
+  district,
+}) => {
+  const { archives } = district.world
+  const [number, stored] = [archives.length, archives.find(({ kind }) => kind === 'jxmd')!]
+  const photos = () => (stored.record as { fileInfos: object[] }).fileInfos
+  const before = photos().length
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit')
+  await phone.sees('桥头社区')
+  await fill(phone, shop)
+  await phone.losesAnswer(insertShop)
+  await phone.tap('保存')
+  await phone.notice('网络异常')
+  const second = await phone.restart()
+  await second.open('/jxmd_edit')
+  await second.sees('老周面馆')
+  await second.tap('保存')
+  await second.notice('保存成功')
+  expect(archives).toHaveLength(number + 1)
+
+  const saved = { xqda_params: { xq_id: stored.id } }
+  await second.open('/jxmd_edit', { saved })
+  await photograph(second)
+  await expect(second.page.getByRole('progressbar')).toHaveCount(0)
+  await second.losesAnswer('/nineStore/updateNineStore')
+  await second.tap('保存')
+  await second.notice('网络异常')
+  const third = await second.restart()
+  await third.open('/jxmd_edit', { saved })
+  await third.tap('保存')
+  await third.notice('保存成功')
+  expect(photos()).toHaveLength(before + 1)
+})
+
 test('the trip to the map keeps the form, for this record alone', async ({ phone, district }) => {
   const { page } = phone
   const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
