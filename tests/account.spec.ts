@@ -45,6 +45,30 @@ test('signing out leaves nothing but what could not be sent', async ({ phone, di
   expect(district.world.inspections.at(-1)!.object).toBe(patrol.id)
 })
 
+test('who signs in again finds what was not taken', async ({ phone, district }) => {
+  await phone.signIn('special-street worker')
+  // By then the client has noticed who is there.
+  await expect.poll(() => district.sent('/user/updateJwd').length).toBe(1)
+  await phone.tap('我')
+  await leaveUnsent(phone, district)
+  await phone.tap('切换身份/退出')
+  await phone.tap('退出登录')
+  await phone.tap('确定')
+  await phone.sees('设施设备巡查：系统维护中')
+  await phone.tap('确定')
+
+  const { phone: number } = district.world.person('special-street worker')
+  district.reply('/taskList/get', { code: 0, rows: [] })
+  await phone.type('手机号', number)
+  await phone.tap('下一步')
+  await phone.tap('Kelmor区')
+  await phone.sees('请输入验证码')
+  await phone.page.keyboard.type(district.smsCode(number)!)
+  await phone.tap('我')
+  await phone.tap('待上传')
+  await phone.sees('未被接收')
+})
+
 test('a cancelled account is gone, and what it had done has arrived', async ({
   phone,
   district,

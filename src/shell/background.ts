@@ -18,10 +18,19 @@ export function startBackground() {
         : undefined,
   })
 
+  const signIn = () => user.id && `${user.id} ${session.signedInAt.get()}`
+  let latest = signIn()
   /** Whose position is reported, and when. */
   let reported: string | undefined
   /** Whoever signs somebody in or out, or changes the hours, need not know of all this. */
   function look() {
+    const before = latest
+    latest = signIn()
+    // Who comes back finds what they left unsent, also when nobody else was there meanwhile.
+    if (latest && latest !== before) void replay(true)
+    followReports()
+  }
+  function followReports() {
     // The position of the last user is reported until the client ends or somebody else signs in.
     if (!user.id) {
       reported ??= ''
@@ -30,9 +39,7 @@ export function startBackground() {
     const before = reported
     reported = `${user.id} ${session.positionHours.get()}`
     if (reported === before) return
-    if (before === undefined) return startReports(true)
-    void replay(true)
-    return adjustReports()
+    return before === undefined ? startReports(true) : adjustReports()
   }
   setInterval(look, 2000)
 
