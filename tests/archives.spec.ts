@@ -224,6 +224,30 @@ test('a record counts as deleted when it is gone, not when the backend refuses e
   expect(district.world.archives).not.toContain(shop)
 })
 
+test('a deletion that ends when the user is back in the list takes the row with it', async ({
+  phone,
+  district,
+}) => {
+  const { id, record } = archiveOf(district, 'jxmd')
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_jxmd', {
+    saved: { xqda_params: { cx_type: 'jxmd', cs_cx: { dwCommunityId: 111 } } },
+  })
+  await phone.tap(new RegExp(record.dwMc))
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('确定')
+  const release = district.hold('/SearchScreen/deleteTheArchives')
+  await phone.tap('确定')
+  await phone.waits()
+  await phone.back()
+  await phone.sees(record.address)
+  release()
+  await phone.doesNotSee(record.address)
+  expect(district.world.archives.some((one) => one.id === id)).toBe(false)
+})
+
 test('who may not edit finds no way to, and a planned enterprise can not be deleted', async ({
   phone,
   district,

@@ -4,6 +4,7 @@ import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { askText } from '@/common/choosing/sheets'
 import { currentVisit } from '@/common/moving/navigation'
 import { confirmDeletion, notice } from '@/common/showing/notices'
+import { noteLateSave } from '@/common/showing/recorded'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { deletedHousing } from '@/housing/keys'
@@ -60,8 +61,11 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
       if (kind !== 'wf') (kind === 'nzf' ? deletedHousing : deletedArchive).set(2)
       return true
     }
-    // After a refusal the question stays, unless the user has left meanwhile.
-    return visit === currentVisit() && confirmed(id)
+    // After a refusal the question stays.
+    if (visit === currentVisit()) return confirmed(id)
+    // The list to which the user has left meanwhile may still show the record.
+    noteLateSave()
+    return false
   }
 
   const deleteArchive = async (id: Id): Promise<boolean> =>
