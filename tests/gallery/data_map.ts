@@ -8,7 +8,7 @@ const xctime = { timeType: 1, years: lastMonth.getFullYear(), year: 12 }
 const launch = { xctime, sjcxtjshow: 2 }
 
 async function search(phone: Phone) {
-  await phone.tap('查询')
+  await phone.tap('搜索')
   await phone.settles()
 }
 

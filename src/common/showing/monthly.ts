@@ -45,19 +45,19 @@ export const monthNames =
 export const monthFields = (record: Record<string, number> | null | undefined): Dated[] =>
   record ? monthNames.map((name, index) => ({ month: index + 1, num: record[name] ?? 0 })) : []
 
-/** A point for each month of a year, or for each day of a month, up to now. */
-export function trend(
-  entries: Dated[] | null | undefined,
-  { kind, year, month }: Period,
-  today = new Date(),
-) {
+/** Ends the line of a period with today: what has not come yet is no 0. */
+export function untilToday(points: Points, { kind, year, month }: Period, today = new Date()) {
   const ofYear = kind === 'year'
-  const days = new Date(year, month, 0).getDate()
-  const labels = ofYear ? monthLabels : Array.from({ length: days }, (_, day) => `${day + 1}日`)
-  const values = place(entries, labels.length, 0)
-  const isNow = year === today.getFullYear() && (ofYear || month === today.getMonth() + 1)
-  if (isNow) values.fill(null, ofYear ? today.getMonth() + 1 : today.getDate())
-  return { labels, values }
+  const runs = year === today.getFullYear() && (ofYear || month === today.getMonth() + 1)
+  return runs ? [...points].fill(null, ofYear ? today.getMonth() + 1 : today.getDate()) : points
+}
+
+/** A point for each month of a year, or for each day of a month. */
+export function trend(entries: Dated[] | null | undefined, period: Period) {
+  const days = new Date(period.year, period.month, 0).getDate()
+  const labels =
+    period.kind === 'year' ? monthLabels : Array.from({ length: days }, (_, day) => `${day + 1}日`)
+  return { labels, values: untilToday(place(entries, labels.length, 0), period) }
 }
 
 /**
