@@ -236,7 +236,11 @@ test('homes or a place: the form waits behind the pickers with its recording', a
   await phone.sees(/^确认$/m)
   const homes = main(page).getByRole('button')
   await homes.nth(1).waitFor()
-  const [first, second] = [await homes.nth(0).innerText(), await homes.nth(1).innerText()]
+  // Rows out of sight have no inner text yet.
+  const [first, second] = (await homes.allTextContents()).map((name) => name.trim()) as [
+    string,
+    string,
+  ]
   await phone.tap(second)
   await phone.tap(first)
   await phone.tap('确认(2)')
