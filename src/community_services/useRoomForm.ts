@@ -33,7 +33,6 @@ import {
   type RoomForm,
   type RoomSubmission,
 } from './roomForm'
-import { savedLate } from './savedLate'
 
 const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
 
@@ -151,7 +150,7 @@ export function useRoomForm() {
     tried = id
     if (!arrived && !(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
     mine.set(undefined)
-    if (visit !== currentVisit()) return savedLate()
+    if (visit !== currentVisit()) return
     void notice('该房屋信息认证成功')
     // Nothing is left to lose.
     stored.value = JSON.stringify(form.value)

@@ -8,7 +8,6 @@ import { notice } from '@/common/showing/notices'
 import { beginStep, faultsOfEmergency, writeStep, type EmergencyForm } from './emergencyForm'
 import { hasRecord, type StepRecord } from './emergencyUse'
 import { emergencyStep } from './keys'
-import { savedLate } from './savedLate'
 
 export function useStepForm({ changes }: { changes: boolean }) {
   const step = emergencyStep.id.get()
@@ -51,7 +50,7 @@ export function useStepForm({ changes }: { changes: boolean }) {
       })
     },
     sent(here) {
-      if (!here) return savedLate()
+      if (!here) return
       void notice('上传成功')
       backTo('/jjdy_sqzt')
     },

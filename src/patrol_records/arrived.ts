@@ -2,8 +2,8 @@
 // tell, since each upload has a path like no other; without any we can only send again.
 import { ask, inDoubt } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { hasVoice, type Finding } from '@/common/recording/finding'
-import { mediaPaths, readFinding } from '@/common/recording/findingFields'
+import type { Finding } from '@/common/recording/finding'
+import { isStoredAs, mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import type { FreeFollowUp, FreeRecord } from './ordinary'
 import type { OwnRecords } from './replies'
@@ -31,12 +31,6 @@ export async function findStored(finding: Finding): Promise<number | undefined> 
     const stored = readFinding(await askFree(id))
     if (mediaPaths(stored).some((path) => paths.includes(path))) return id
   }
-}
-
-/** Whether a record holds just what a form does now: it may have been changed since it was sent. */
-export function isStoredAs(stored: Finding, written: Finding) {
-  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
-  return told(stored) === told(written)
 }
 
 /** Whether a record has this follow-up already. */

@@ -2,8 +2,8 @@
 // shows among the latest reports. In doubt it goes out again, since twice is better than never.
 import { ask, inDoubt } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { hasVoice, type Finding } from '@/common/recording/finding'
-import { mediaPaths, readFinding } from '@/common/recording/findingFields'
+import type { Finding } from '@/common/recording/finding'
+import { isStoredAs, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import { reportType } from './kinds'
@@ -11,8 +11,6 @@ import type { InformationReport, PublicityRows } from './replies'
 
 /** The clocks of phone and backend may differ by so much. */
 const tolerance = 600_000
-
-const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
 
 /** Whether the user has sent just this report since a time; `about` names what it is about. */
 export async function hasReport(finding: Finding, about: string | undefined, since: number) {
@@ -28,7 +26,7 @@ export async function hasReport(finding: Finding, about: string | undefined, sin
     const query = { id, userid: user.id }
     const path = '/Information/selectInformationById'
     const report = (await ask<InformationReport | null>(path, { query, ...inDoubt }))?.rows
-    const isIt = report?.infoName === about && told(readFinding(report)) === told(finding)
+    const isIt = report?.infoName === about && isStoredAs(readFinding(report), finding)
     if (isIt && +readDate(report?.time ?? 0) > since - tolerance) return true
   }
   return false

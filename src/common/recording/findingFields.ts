@@ -175,6 +175,12 @@ export function writeFinding(finding: Finding, names: FindingNames) {
 export const mediaPaths = ({ photos, videos }: Finding) =>
   arrived([...photos, ...videos]).map(({ path }) => path)
 
+/** Whether a record holds just what a form does now: it may have been changed since it was sent. */
+export function isStoredAs(stored: Finding, written: Finding) {
+  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
+  return told(stored) === told(written)
+}
+
 /** Photos and videos as the five texts with which an archive record is saved. */
 export function writeArchiveFiles({ photos, videos, removed }: Finding) {
   const isNew = (file: StoredFile) => file.id === undefined && !isLocal(file)
