@@ -5,7 +5,7 @@ import pluginVue from 'eslint-plugin-vue'
 import skipFormatting from '@vue/eslint-config-prettier/skip-formatting'
 
 /** Subsystems whose designs others share; of the rest they know what `open`, `keys` and `kinds` offer. */
-const designs = 'archives|archive_stats|data_map|hazards|patrol|patrol_records|publicity|video'
+const designs = 'archives|archive_stats|data_map|hazards|patrol|publicity|video'
 
 /** What the files of a folder may import from outside it, types aside. */
 const mayImport = (folder: string, allowed: string): Linter.Config => ({
@@ -38,6 +38,11 @@ export default defineConfigWithVueTs(
     },
   },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
+  // The frame shows the home screen and the sign-in first; these three are one program.
+  mayImport(
+    '{frame,home,account}',
+    `(common|platform|frame|home|account|${designs})/|\\w+/(open|keys|kinds)\\b`,
+  ),
   mayImport('common', '(common|platform)/'),
   mayImport('platform', 'platform/'),
   skipFormatting,

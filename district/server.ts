@@ -8,12 +8,12 @@ import {
 } from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
 import { WebSocketServer } from 'ws'
+import { smsCodes } from './account/account'
 import { clientFile } from './http/client'
 import { Answer, Call, Refusal } from './http/operations'
 import { readAddress, readBody, type Sent, Unreadable } from './http/receive'
 import { findRoute } from './http/routes'
 import { Content, type Reply, send } from './http/send'
-import { smsCodes } from './shell/account'
 import { buildWorld, type World } from './world'
 
 export type { Sent, World }

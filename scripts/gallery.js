@@ -53,7 +53,7 @@ async function photograph(picture) {
   await page.context().close()
 }
 
-const table = readFileSync('src/shell/routes.ts', 'utf8')
+const table = readFileSync('src/frame/routes.ts', 'utf8')
 const comments = new Map(
   [...table.matchAll(/\/\/ (.+)\n *'(.+?)'/g)].map(([, comment, path]) => [path, comment]),
 )

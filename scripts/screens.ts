@@ -1,9 +1,9 @@
-// Finds the file of every route: `src/<folder>/<route path>.vue`.
+// Finds the file of every route: `src/<folder>/screens/<route path>.vue`.
 // The client imports the result as `virtual:screens`.
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
-import { routes } from '../src/shell/routes.ts'
+import { routes } from '../src/frame/routes.ts'
 
 const name = 'virtual:screens'
 const source = resolve(import.meta.dirname, '../src')
@@ -11,9 +11,9 @@ const source = resolve(import.meta.dirname, '../src')
 export function screenFiles(): [route: string, file: string][] {
   return Object.entries(routes).flatMap(([folder, paths]) =>
     Object.keys(paths).map((path): [string, string] => {
-      const file = `/${folder}${path}.vue`
+      const file = `/${folder}/screens${path}.vue`
       if (!existsSync(source + file))
-        throw new Error(`The route ${path} has no file in src/${folder}`)
+        throw new Error(`The route ${path} has no file in src/${folder}/screens`)
       return [path, `/src${file}`]
     }),
   )

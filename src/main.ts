@@ -9,12 +9,12 @@ import { untilItComes } from '@/common/showing/later'
 import { notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { readSettings } from '@/platform/settings'
-import App from '@/shell/App.vue'
-import { networkState } from '@/shell/keys'
-import { writeLayout } from '@/shell/layout'
-import { workAlone } from '@/shell/oneWindow'
-import { createAppRouter } from '@/shell/router'
-import { standing, stands } from '@/shell/standing'
+import App from '@/frame/App.vue'
+import { networkState } from '@/home/keys'
+import { writeLayout } from '@/frame/layout'
+import { workAlone } from '@/frame/oneWindow'
+import { createAppRouter } from '@/frame/router'
+import { standing, stands } from '@/frame/standing'
 
 // A part of the client did not come: whoever has just tapped waits for it.
 addEventListener('vite:preloadError', () => {
@@ -58,7 +58,7 @@ async function start() {
   // The home screen tells by itself when it has what it needs.
   if (router.currentRoute.value.path !== '/index') stands()
   await standing
-  void untilItComes(() => import('@/shell/background')).then((it) => it.startBackground())
+  void untilItComes(() => import('@/frame/background')).then((it) => it.startBackground())
   if (import.meta.env.PROD) keepClient()
 }
 

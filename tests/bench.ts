@@ -38,7 +38,7 @@ export const rows: Row[] = [
     what: 'JavaScript that the sign-in needs, gzip',
     atMost: 65,
     unit: 'KB',
-    measure: async () => sizeOf(['index.html', 'src/shell/login.vue']),
+    measure: async () => sizeOf(['index.html', 'src/account/screens/login.vue']),
   },
   {
     what: 'JavaScript that the home screen needs, gzip',
@@ -274,7 +274,7 @@ async function startHome(phone: Phone) {
  */
 function largestScreen() {
   // What the phone has by the time somebody taps a tile.
-  const start = ['index.html', 'src/shell/home/NewsFeed.vue', 'src/shell/home/ways.ts', 'src/shell/soon.ts'] // prettier-ignore
+  const start = ['index.html', 'src/home/NewsFeed.vue', 'src/home/ways.ts', 'src/frame/soon.ts'] // prettier-ignore
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => ({ path, size: sizeOf([file.slice(1)], start) }))

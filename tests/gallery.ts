@@ -1,7 +1,7 @@
 // The pictures of `npm run gallery` that need more than a signed-in grid worker and the address.
 // Those of a subsystem stand in a file of its name in tests/gallery.
 import { existsSync } from 'node:fs'
-import { routes } from '../src/shell/routes'
+import { routes } from '../src/frame/routes'
 import type { Phone } from './phone'
 
 export interface Picture {

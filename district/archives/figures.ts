@@ -1,6 +1,6 @@
 // Figures and lists of all kinds of archives.
 import type { ArchiveCounts, ArchiveUser } from '../../src/archives/replies'
-import type { ObjectRecord } from '../../src/patrol_records/replies'
+import type { ObjectRecord } from '../../src/patrol/records/replies'
 import { ok0, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { camerasIn } from '../video/cameras'

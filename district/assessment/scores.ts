@@ -11,7 +11,7 @@ import type {
   ScoreIdentity,
   ScoreRule,
 } from '../../src/assessment/scores'
-import type { OwnRecords } from '../../src/patrol_records/replies'
+import type { OwnRecords } from '../../src/patrol/records/replies'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { dutyNamed, leadersOf } from '../world/duties'

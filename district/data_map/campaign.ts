@@ -1,8 +1,8 @@
 // The campaign of a hundred days: what streets and departments did, counted from their records.
-import type { CampaignObject, CampaignRecords, CampaignUnit } from '../../src/data_map/replies'
 import { daysOf, periodAt } from '../../src/common/words/period'
+import type { CampaignObject, CampaignRecords, CampaignUnit } from '../../src/data_map/replies'
 import { ok0, type Call, type Operations } from '../http/operations'
-import { expertServices } from '../patrol_records/experts'
+import { expertServices } from '../patrol/experts'
 import { countedActivity, countedPatrol } from '../publicity/counted'
 import { dice } from '../town/dice'
 import { photoPath } from '../town/index'

@@ -6,7 +6,7 @@ import type {
   EquipmentRecord,
   EquipmentRoom,
 } from '../../src/equipment/replies'
-import type { EquipmentCount } from '../../src/shell/keys'
+import type { EquipmentCount } from '../../src/home/keys'
 import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { equipment, equipmentRow, equipmentTypes } from '../world/equipment'

@@ -1,7 +1,7 @@
 // Geological-hazard and flood points: counted, listed, and each with its patrols.
-import type { PointName, PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
-import type { ObjectRecord } from '../../src/patrol_records/replies'
 import { kindFrom } from '../../src/common/words/kinds'
+import type { PointName, PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
+import type { ObjectRecord } from '../../src/patrol/records/replies'
 import { byUnit, monthly, timed } from '../archive_stats/figures'
 import { bare, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'

@@ -1,6 +1,6 @@
 // The check list of an inspection: its items, their answers, and who took part.
-import type { Created, Scanned, ScannedObject } from '../../src/patrol/replies'
-import type { StoredCheckList } from '../../src/patrol/useCheckList'
+import type { StoredCheckList } from '../../src/patrol/checking/useCheckList'
+import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/replies'
 import { ok, ok0, refuse, type Operations } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'

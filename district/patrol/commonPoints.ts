@@ -1,7 +1,7 @@
 // Objects that somebody patrols so often that they keep them at hand, and points of hazards.
-import type { CommonPoint } from '../../src/patrol/commonPoints'
-import type { PatrolPoint } from '../../src/patrol/open/points'
 import { isKindIn, kindAs, kindFrom } from '../../src/common/words/kinds'
+import type { PatrolPoint } from '../../src/patrol/open/points'
+import type { CommonPoint } from '../../src/patrol/starting/commonPoints'
 import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
 import { categoryOf, summary, type Archive } from '../world/archives'
 import { family } from '../world/family'

@@ -1,7 +1,7 @@
 // What becomes of the hazards of an inspection: a deadline, done on the spot, another unit.
 import type { ReceiverDirectory } from '../../src/common/choosing/receivers'
-import type { Rectification, Way } from '../../src/patrol_records/replies'
-import type { OpenHazards } from '../../src/patrol_records/useHazards'
+import type { OpenHazards } from '../../src/patrol/ending/useHazards'
+import type { Rectification, Way } from '../../src/patrol/records/replies'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'

@@ -1,6 +1,6 @@
 // The end of a patrol: closed without hazards or with all of them settled, then signed.
-import type { Requirement } from '../../src/patrol_records/replies'
-import type { StoredSignature } from '../../src/patrol_records/signatures'
+import type { StoredSignature } from '../../src/patrol/ending/signatures'
+import type { Requirement } from '../../src/patrol/records/replies'
 import { answer, ok, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
 import { deleteRecord, endInspection, noteEnding } from '../world/ending'

@@ -4,9 +4,9 @@ import type {
   HazardOption,
   StoredHazard,
   StoredSummary,
-} from '../../src/patrol_records/replies'
-import { activities } from '../world/activities'
+} from '../../src/patrol/records/replies'
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { activities } from '../world/activities'
 import { questionOf } from '../world/checkLists'
 import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
 import { hazardCategories, noweInfo } from '../world/hazards'

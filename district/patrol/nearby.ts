@@ -1,6 +1,6 @@
 // What lies around somebody who patrols: the objects of one kind, and those that a search finds.
 import type { NearbyArchive } from '../../src/archives/replies'
-import type { FoundObject, FoundObjects } from '../../src/patrol/mapObjects'
+import type { FoundObject, FoundObjects } from '../../src/patrol/starting/mapObjects'
 import { ok, ok0, paged, type Call, type Operation } from '../http/operations'
 import { distance, toPlane } from '../town/plane'
 import { categoryOf, kindNames, summary, type Archive, type Kind } from '../world/archives'

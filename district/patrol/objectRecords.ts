@@ -1,5 +1,5 @@
 // The patrol records of one object, which every kind of archive answers under its own path.
-import type { ObjectRecord } from '../../src/patrol_records/replies'
+import type { ObjectRecord } from '../../src/patrol/records/replies'
 import { ok0, paged, type Call } from '../http/operations'
 import type { Inspection } from '../world/inspections'
 import { objectRow, objectsOf, patrolRecords } from '../world/records'

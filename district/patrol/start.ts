@@ -1,8 +1,8 @@
 // How a patrol starts: its object, the people who come along, the special tasks that it serves.
 import type { Offer } from '../../src/common/choosing/people'
 import type { OfferedTasks } from '../../src/common/choosing/specialTasks'
-import type { Created } from '../../src/patrol/replies'
 import { kindFrom } from '../../src/common/words/kinds'
+import type { Created } from '../../src/patrol/starting/replies'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { activities } from '../world/activities'
 import { inspectionIn, startInspection } from '../world/patrol'

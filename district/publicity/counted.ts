@@ -1,5 +1,5 @@
 // Patrols and publicity records as rows of what counts for something: for the campaign, or for a task.
-import type { CountedRecord } from '../../src/patrol_records/replies'
+import type { CountedRecord } from '../../src/patrol/records/replies'
 import type { World } from '../world'
 import type { Activity } from '../world/activities'
 import { ownRow, type PatrolRecord } from '../world/records'

@@ -1,5 +1,5 @@
 // Stands in for the backend before this one, which still tells some records.
-import type { OlderReply } from '../../src/patrol_records/olderRecords'
+import type { OlderReply } from '../../src/patrol/records/olderRecords'
 import { bare, type Operations } from '../http/operations'
 import { findFree, olderDetail } from '../world/freeRecords'
 

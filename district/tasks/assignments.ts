@@ -1,7 +1,7 @@
 // Assigned tasks: their list on either side, one in full, the records that serve them.
-import type { ObjectRecord } from '../../src/patrol_records/replies'
-import type { PublicityRows } from '../../src/publicity/replies'
 import { label } from '../../src/common/words/codes'
+import type { ObjectRecord } from '../../src/patrol/records/replies'
+import type { PublicityRows } from '../../src/publicity/replies'
 import type { TaskKind } from '../../src/tasks/keys'
 import type { SentTask, TaskItem } from '../../src/tasks/taskBlocks'
 import type { TaskRow, TaskRows } from '../../src/tasks/taskList'

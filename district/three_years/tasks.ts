@@ -1,6 +1,6 @@
 // The three-year action: tasks of units, how far they are, and the role in which somebody sees them.
 import type { Report } from '../../src/common/showing/report'
-import type { CountedRecord } from '../../src/patrol_records/replies'
+import type { CountedRecord } from '../../src/patrol/records/replies'
 import type { ThreeYearPermission } from '../../src/three_years/open'
 import {
   taskStates,

@@ -1,7 +1,7 @@
 // When an archived object was patrolled last, and by whom.
 import { ask, quietly } from '@/common/asking/ask'
 import { isKindIn, kindAs, type Kind } from '@/common/words/kinds'
-import type { ObjectRecord } from '@/patrol_records/replies'
+import type { ObjectRecord } from '@/patrol/records/replies'
 import type { Id } from './definitions/definition'
 import { archiveAs } from './kinds'
 

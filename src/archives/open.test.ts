@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { watchHandover } from '@/common/moving/watchHandover'
-import { pickPosition, takeParkedForm } from '@/patrol_records/open/places'
+import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { openArchive, openArchiveList, openEditor, openEditorFromMap } from './open'
 
 const shop = { id: 9, b_type: 'jxmd', s_type: 3, mc: '小面馆' } as const

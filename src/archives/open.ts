@@ -13,7 +13,7 @@ import {
   housingListBy,
 } from '@/housing/keys'
 import type { PatrolObject } from '@/patrol/keys'
-import { parkedForm, pickedPlace } from '@/patrol_records/keys'
+import { parkedForm, pickedPlace } from '@/patrol/records/keys'
 import * as keys from './keys'
 import type { ArchiveParams } from './keys'
 import { archiveAs, type ArchiveIn } from './kinds'

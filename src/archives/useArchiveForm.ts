@@ -11,7 +11,7 @@ import { joinFindings, newFinding, type Finding, type StoredFile } from '@/commo
 import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
-import { pickPosition, takeParkedForm } from '@/patrol_records/open/places'
+import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { fieldThat, shownId, type FormDefinition, type Id } from './definitions/definition'
 import { mapObject } from './keys'
 import { loadArchive } from './load'

@@ -1,6 +1,6 @@
 // What caused a deduction, and so where a tap on it leads.
 import { notice } from '@/common/showing/notices'
-import { openRecord } from '@/patrol_records/open/records'
+import { openRecord } from '@/patrol/open/records'
 import { openPlanHub } from '@/supervision/open'
 import { openTask } from '@/tasks/open'
 import { openThreeYearTask } from '@/three_years/open'

@@ -5,7 +5,7 @@ import { edition } from '@/common/edition'
 import { open } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
 import { toRoute, type Period } from '@/common/words/period'
-import type { Permission } from '@/shell/home/rights'
+import type { Permission } from '@/home/rights'
 import * as keys from './keys'
 import type { CountedPerson, CountedUnit, DeductionParts, ScoredMonth } from './scores'
 

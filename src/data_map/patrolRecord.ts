@@ -1,6 +1,6 @@
 // Opens the record behind a row of patrols.
 import { openPhotoPatrol } from '@/geohazard/open'
-import { openRecord, type RecordRef } from '@/patrol_records/open/records'
+import { openRecord, type RecordRef } from '@/patrol/open/records'
 import type { PatrolRecord } from './replies'
 
 export const recordOf = (row: PatrolRecord): RecordRef => ({

@@ -1,6 +1,6 @@
 // What the backend answers about patrols in figures, the records behind them, and the objects on the map.
 import type { Report } from '@/common/showing/report'
-import type { CountedRecord, FoundRecord } from '@/patrol_records/replies'
+import type { CountedRecord, FoundRecord } from '@/patrol/records/replies'
 import type { CampaignCount } from './campaign'
 
 export interface PatrolShare {

@@ -2,9 +2,9 @@
 import { declareQueue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 import { dateFormat } from '@/common/words/dates'
+import type { EquipmentCount } from '@/home/keys'
 // What was patrolled without a network goes out before what was read.
 import '@/patrol/keys'
-import type { EquipmentCount } from '@/shell/keys'
 import type { EquipmentEntry, EquipmentType } from './replies'
 
 /** The user's app type, for the programs that read it of this launch only. */
@@ -121,7 +121,7 @@ const inspections = (name: string, key: string) =>
     name,
     list: saved.list(key),
     async request(equipmentInfoVoList, owner, again) {
-      const records = again && (await import('@/patrol/equipmentArrived'))
+      const records = again && (await import('@/patrol/checking/equipmentArrived'))
       if (records && (await records.hasReadings(equipmentInfoVoList, owner, again))) return
       return {
         path: '/partroInspection/equipmentInspection',

@@ -1,5 +1,5 @@
 // What the backend answers about equipment.
-import type { EquipmentCount } from '@/shell/keys'
+import type { EquipmentCount } from '@/home/keys'
 
 /** The rooms of one type in a residential community. */
 export interface EquipmentKind {

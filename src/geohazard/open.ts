@@ -11,7 +11,7 @@ import {
   recordedVoice,
   shownInspection,
   shownItem,
-} from '@/patrol_records/keys'
+} from '@/patrol/records/keys'
 import * as keys from './keys'
 
 /** The points of the user's area in figures. */

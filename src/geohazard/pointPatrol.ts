@@ -2,8 +2,8 @@
 import { newParty, type Party } from '@/common/choosing/party'
 import type { Finding } from '@/common/recording/finding'
 import { beginFinding } from '@/common/recording/findingFields'
-import type { Evidence } from '@/patrol_records/inspection'
-import { partyOf, type FreeRecord } from '@/patrol_records/ordinary'
+import { partyOf, type FreeRecord } from '@/patrol/free/ordinary'
+import type { Evidence } from '@/patrol/records/inspection'
 
 /** A point patrol as its record has it. */
 export interface StoredPointPatrol extends Pick<FreeRecord, 'person' | 'taskName'> {

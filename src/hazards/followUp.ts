@@ -2,7 +2,7 @@
 import type { Fault } from '@/common/choosing/useCheck'
 import { missingMedia, missingText, newFinding, type Finding } from '@/common/recording/finding'
 import type { Receiver } from '@/common/words/tokens'
-import type { Way } from '@/patrol_records/replies'
+import type { Way } from '@/patrol/records/replies'
 
 /** Kinds that do more than to report: close the hazard, hand it over. */
 export const closing = 103

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Way } from '../patrol_records/replies'
+import type { Way } from '@/patrol/records/replies'
 import { checkFollowUp, newFollowUp, type FollowUpForm } from './followUp'
 import { markOf, ofLeader, ofUnits, type HazardPoint, type HazardSort, type Unit } from './hazard'
 

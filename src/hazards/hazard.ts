@@ -2,8 +2,8 @@
 import type { Fields } from '@/common/asking/ask'
 import { recordMark } from '@/common/showing/marks'
 import { dateFormat } from '@/common/words/dates'
-import { lines, periods, type Evidence, type InspectionRecord } from '@/patrol_records/inspection'
-import type { PlanUnit } from '@/shell/home/rights'
+import type { PlanUnit } from '@/home/rights'
+import { lines, periods, type Evidence, type InspectionRecord } from '@/patrol/records/inspection'
 
 type Code = number | string | null
 

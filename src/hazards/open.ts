@@ -4,7 +4,7 @@ import { fromScore, period, tappedFigure, tappedRow, type PeriodContext } from '
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
-import { shownInspection, shownItem } from '@/patrol_records/keys'
+import { shownInspection, shownItem } from '@/patrol/records/keys'
 import * as keys from './keys'
 import type { HazardQuery, Transfer } from './keys'
 

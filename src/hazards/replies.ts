@@ -1,5 +1,5 @@
 // What the backend answers about hazards, as far as no other file here is about it.
-import type { FoundRecord, ObjectRecord } from '@/patrol_records/replies'
+import type { FoundRecord, ObjectRecord } from '@/patrol/records/replies'
 
 /** A hazard behind a figure. */
 export interface HazardRow extends ObjectRecord {

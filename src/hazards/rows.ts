@@ -2,7 +2,7 @@
 import { tappedRow } from '@/common/keys'
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
-import { openRecord } from '@/patrol_records/open/records'
+import { openRecord } from '@/patrol/open/records'
 import { openAlert, openHazard } from './open'
 
 type Id = number | string

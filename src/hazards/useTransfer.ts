@@ -3,7 +3,7 @@ import { ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { back, currentVisit, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
-import type { Evidence } from '@/patrol_records/inspection'
+import type { Evidence } from '@/patrol/records/inspection'
 import { shownHazard, shownTransfer } from './keys'
 
 type Time = number | string | null

@@ -273,7 +273,7 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
   name: '设施设备巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
   async request(json, owner, again) {
-    const records = again && (await import('./equipmentArrived'))
+    const records = again && (await import('./checking/equipmentArrived'))
     if (records && (await records.hasPatrol(json, owner, again))) return
     return { path: '/partroInspection/unnetEquipmentSave', json }
   },

@@ -4,8 +4,8 @@ import { newParty, writeParty, type Party } from '@/common/choosing/party'
 import type { Finding } from '@/common/recording/finding'
 import { beginFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
-import { readMarks, written, type Marks } from '@/patrol_records/inspection'
-import { partyOf } from '@/patrol_records/ordinary'
+import { partyOf } from '@/patrol/free/ordinary'
+import { readMarks, written, type Marks } from '@/patrol/records/inspection'
 import type { PublicityRecord } from './replies'
 
 export interface ActivityForm extends Finding {

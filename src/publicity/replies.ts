@@ -1,6 +1,6 @@
 // What the backend answers about publicity records and information reports.
-import type { Evidence } from '@/patrol_records/inspection'
-import type { FreeRecord } from '@/patrol_records/ordinary'
+import type { FreeRecord } from '@/patrol/free/ordinary'
+import type { Evidence } from '@/patrol/records/inspection'
 
 /** A type of activity. */
 export interface ActivityType {

@@ -1,6 +1,6 @@
 // Records that were made for inspection plans, as the lists of them get them.
 import type { Codes } from '@/common/showing/marks'
-import type { RecordRef } from '@/patrol_records/open/records'
+import type { RecordRef } from '@/patrol/open/records'
 
 export interface PlanItemRow extends Codes {
   /** The inspection and its check item; 0 where there was none. */

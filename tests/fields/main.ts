@@ -3,9 +3,9 @@ import { createApp, type Component } from 'vue'
 import '@/common/theme.css'
 import { dropStrayTaps } from '@/common/moving/doubleTap'
 import { readSettings } from '@/platform/settings'
-import App from '@/shell/App.vue'
-import { writeLayout } from '@/shell/layout'
-import { createAppRouter, keepAlive } from '@/shell/router'
+import App from '@/frame/App.vue'
+import { writeLayout } from '@/frame/layout'
+import { createAppRouter, keepAlive } from '@/frame/router'
 
 await readSettings()
 void writeLayout()

@@ -8,9 +8,9 @@ import type { Whereabouts } from '@/common/places/whereabouts'
 import { drop } from '@/common/store'
 import { kindAs, type Kind } from '@/common/words/kinds'
 import { completes } from '@/three_years/keys'
-import { forgetPatrol } from '../forgetPatrol'
 import * as keys from '../keys'
 import type { PatrolObject, StartedFrom } from '../keys'
+import { forgetPatrol } from '../starting/forgetPatrol'
 import { inspectAsLeader } from './leader'
 
 /** Where the user is, as far as known. */

@@ -1,8 +1,8 @@
 // The end of a patrol of equipment.
 import { back, currentVisit } from '@/common/moving/navigation'
+import { endLater, endNow } from '../checking/offlineEquipment'
 import { openInspection } from '../keys'
-import { endLater, endNow } from '../offlineEquipment'
-import { endPatrol } from '../unfinished'
+import { endPatrol } from '../starting/unfinished'
 
 /**
  * The end of a patrol of equipment whose hazards are settled: at once, or as soon as there is a

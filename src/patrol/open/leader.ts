@@ -1,11 +1,11 @@
 // The inspection of a district leader, who gets a form in place of the check list.
 import { useEntry } from '@/common/moving/navigation'
 import { leaderType } from '@/common/words/kinds'
-import { openLeaderForm } from '@/patrol_records/open/ending'
-import { createInspection } from '../createInspection'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
-import { inspectionFor } from '../unfinished'
+import { createInspection } from '../starting/createInspection'
+import { inspectionFor } from '../starting/unfinished'
+import { openLeaderForm } from './ending'
 
 /** Where objects are chosen: a leader who comes back from the form to take another one is still one. */
 export function useLeaderRoad() {

@@ -6,9 +6,9 @@ import { link } from '@/common/moving/useDeepLink'
 import { drop } from '@/common/store'
 import { kindAs } from '@/common/words/kinds'
 import { completes } from '@/three_years/keys'
-import { forgetPatrol } from '../forgetPatrol'
 import * as keys from '../keys'
 import type { PatrolObject, PatrolTeam, StartedFrom } from '../keys'
+import { forgetPatrol } from '../starting/forgetPatrol'
 import { inspectAsLeader } from './leader'
 
 interface MapOpener {

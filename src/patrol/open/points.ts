@@ -4,12 +4,12 @@ import { open } from '@/common/moving/navigation'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
 import { openPointForm } from '@/geohazard/open'
-import { openLeaderForm } from '@/patrol_records/open/ending'
-import { createInspection } from '../createInspection'
-import { forgetPatrol } from '../forgetPatrol'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
-import { inspectionFor } from '../unfinished'
+import { createInspection } from '../starting/createInspection'
+import { forgetPatrol } from '../starting/forgetPatrol'
+import { inspectionFor } from '../starting/unfinished'
+import { openLeaderForm } from './ending'
 
 /** A point as the list of the user's points returns it. */
 export interface PatrolPoint {

@@ -5,7 +5,7 @@ import { leaveMapForm, openObjectMap, patrolFromForm } from './objectMap'
 import { reopenInspection } from './storedCheckList'
 
 const created = vi.hoisted(() => ({ id: 55 as number | undefined }))
-vi.mock('../createInspection', () => ({ createInspection: async () => created.id }))
+vi.mock('../starting/createInspection', () => ({ createInspection: async () => created.id }))
 
 const team = { personnum: 3 }
 /** What an earlier patrol may have left, whatever its road. */

@@ -1,0 +1,125 @@
+// The news feed of the home screen: announcements, and what patrols have found.
+import type { NewsItem, NewsStory, StationCheck } from '../../src/home/news'
+import { ok0, paged, type Call, type Operations } from '../http/operations'
+import type { Finding } from '../world/inspections'
+import { headline, type Announcement } from '../world/news'
+import { headingOf } from '../world/records'
+import { isGasStation } from '../world/rights'
+
+interface Report extends Announcement {
+  inspection?: number
+  shared: boolean
+  tasks: number
+  videos: string[]
+  address: string
+  object: string
+  category: string
+}
+
+export default {
+  /** `pageSize` is the page and `pageRows` its length; with `status` 2 `queryName` is the id of one item. */
+  'news/newsList'({ world, user, text, number }) {
+    const wanted = text('queryName').trim()
+    if (text('status') === '2') {
+      const item = reports(world).find(({ id }) => String(id) === wanted)
+      return ok0<NewsStory[]>(item ? [detail(item)] : [])
+    }
+    if (isGasStation(world.unitOf(user)))
+      return ok0<StationCheck[]>(
+        ...paged(ownChecks(world, user.unit), number('pageSize'), number('pageRows')),
+      )
+
+    // Every test waits for its home screen.
+    let patrols = world.size === 'full' ? -Infinity : 0
+    const found = reports(world)
+      .filter((item) =>
+        [item.title, item.author, item.address, item.object].some((part) => part.includes(wanted)),
+      )
+      .sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.time.localeCompare(a.time))
+      .filter(({ inspection }) => !inspection || ++patrols <= 8)
+    const [rows, total] = paged(found, number('pageSize'), number('pageRows'))
+    return ok0<NewsItem[]>(rows.map(row), total)
+  },
+} satisfies Operations
+
+function reports(world: Call['world']): Report[] {
+  const inspections = new Map(world.inspections.map((one) => [one.id, one]))
+  const patrols = world.findings.flatMap((finding): Report[] => {
+    const inspection = inspections.get(finding.inspection)
+    if (!inspection?.finished || inspection.sort === 'station') return []
+    const author = world.nameOf(inspection.user)
+    return [
+      {
+        id: finding.id,
+        inspection: inspection.id,
+        title: [inspection.name, headline(finding.text)].filter(Boolean).join('：'),
+        text: storyOf(finding, inspection.name, author),
+        author,
+        time: inspection.finished,
+        pinned: false,
+        shared: inspection.shared,
+        tasks: inspection.tasks.length,
+        photos: finding.photos.map(({ path }) => path),
+        videos: finding.videos.map(({ path }) => path),
+        address: inspection.address,
+        object: inspection.name,
+        category: headingOf(inspection),
+      },
+    ]
+  })
+  const own = { shared: false, tasks: 0, videos: [], address: '', object: '', category: '' }
+  return [...world.announcements.map((item) => ({ ...own, ...item })), ...patrols]
+}
+
+function storyOf({ text, deadline, rectified }: Finding, place: string, author: string) {
+  const [found, where, who] = [text.replace(/。$/, ''), place, author].map(escape)
+  const outcome = rectified
+    ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
+    : deadline && `要求在<b>${deadline}</b>前整改到位。`
+  return (
+    `<p>${who}${where && `在${where}`}巡查时发现：${found}。</p>` +
+    (outcome ? `<p>${outcome}</p>` : '')
+  )
+}
+
+const row = (item: Report): NewsItem => ({
+  id: item.id,
+  newsTitle: item.title,
+  addtime: item.time,
+  topStatus: Number(item.pinned),
+  isFx: Number(item.shared),
+  newIsTask: item.tasks,
+  addUserName: item.author,
+  // Pictures of an announcement lie on the news server and are joined in its way.
+  newsImgUrl: item.photos.join(item.inspection ? ',' : '^^'),
+  ptId: item.inspection ?? 0,
+  jgConfigName: item.category,
+})
+
+const detail = (item: Report): NewsStory => ({
+  newsTitle: item.title,
+  hiddenContent: item.text,
+  detailsImgUrl: item.photos.join(','),
+  detailsVideoUrl: item.videos.join(','),
+  address: item.address,
+  examineObject: item.object,
+  newsIsTask: item.tasks,
+  addtime: item.time,
+})
+
+/** What a gas station has found on its own checks. */
+function ownChecks(world: Call['world'], station: number) {
+  return world.findings
+    .filter(({ unit }) => unit === station)
+    .sort((a, b) => b.found.localeCompare(a.found))
+    .map(({ id, inspection, text, found, photos }): StationCheck => ({
+      title: text,
+      addtime: found,
+      imageUrl: photos[0]?.path ?? '',
+      noweInfoId: id,
+      patrolTroubleshootId: inspection,
+    }))
+}
+
+const escape = (text: string) =>
+  text.replace(/[&<>]/g, (sign) => ({ '&': '&amp;', '<': '&lt;', '>': '&gt;' })[sign]!)

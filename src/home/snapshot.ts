@@ -1,0 +1,98 @@
+// Equipment is inspected where no network reaches. What the home screen of its keepers shows is
+// written down while there is one, and read when there is none.
+import { onUnmounted, type Ref } from 'vue'
+import { useEntry } from '@/common/moving/navigation'
+import { rights, user } from '@/common/user'
+import type { EquipmentRoom } from '@/equipment/replies'
+import {
+  equipmentCounts,
+  equipmentRooms,
+  homeSnapshot,
+  type EquipmentCount,
+  type StoredTile,
+} from './keys'
+import { homeMenu, isShown } from './menu'
+import { askOwn, type TileRights } from './rights'
+
+const inspectsEquipment = (appType = user.appType) => appType === 'SECURITY_DRAVIK'
+
+/** The rights that a stored menu was drawn by. */
+function rightsOf(tiles: StoredTile[]): TileRights {
+  const shown = (id: number) => tiles.some((tile) => tile.id === id && tile.isShow)
+  return {
+    appType: 'SECURITY_DRAVIK',
+    // Everybody else patrols.
+    gasStation: !shown(3),
+    supervisesStations: shown(19),
+    assessment: shown(8),
+    restricted: false,
+    waterLevel: shown(21),
+    specialStreet: shown(11),
+    role: shown(12) ? null : 2,
+    positionedPatrol: Number(shown(9)),
+    threeYears: Number(shown(10)),
+  }
+}
+
+export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  async function write() {
+    const to = known.value
+    if (to.gasStation === undefined || !inspectsEquipment()) return
+    const before = homeSnapshot.get() ?? {}
+    homeSnapshot.set({
+      ...before,
+      listArry: homeMenu.map((tile) => ({
+        id: tile.id,
+        txt: tile.label,
+        imgurl: String(tile.id),
+        onclick: true,
+        isShow: isShown(tile, to),
+      })),
+      list: news(),
+      userInfo: user.unit ?? null,
+      appType: user.appType,
+      sbss_type_list: equipmentCounts.get() ?? [],
+    })
+    const whole = { status: 0, page: '', pageSize: '', content: '' }
+    const rooms = await askOwn<EquipmentRoom[]>('/partroInspection/selectEquipmentVague', {
+      query: { dwId: before.dwid ?? '', ...whole },
+      broken: 'silent',
+    })
+    if (rooms) equipmentRooms.set(rooms)
+  }
+
+  /** Before the first snapshot, and where another edition wrote it, what is known stays as it is. */
+  function read() {
+    const { appType, listArry = [], userInfo, sbss_type_list } = homeSnapshot.get() ?? {}
+    if (!appType || !inspectsEquipment(appType)) return
+    known.value = { ...rightsOf(listArry), ...known.value }
+    rights.appType.set(appType)
+    rights.unit.set(userInfo)
+    equipmentCounts.set(sbss_type_list)
+  }
+
+  async function count() {
+    const counts = await askOwn<EquipmentCount[]>('/partroInspection/equipmentTypeNum', {
+      query: { userId: user.id },
+      other: 'notice',
+      empty: '查询设备设施类别数量',
+      broken: 'silent',
+    })
+    if (counts) equipmentCounts.set(counts)
+  }
+
+  onUnmounted(() => clearTimeout(timer))
+
+  useEntry({
+    enter() {
+      if (!navigator.onLine) return read()
+      void count()
+      timer ??= setTimeout(() => {
+        void write()
+        timer = setInterval(write, 600_000)
+      }, 5000)
+    },
+  })
+}

@@ -1,0 +1,84 @@
+// The items that inspectors add to a check list: spoken, renamed, deleted.
+import type { Ref, ShallowRef } from 'vue'
+import {
+  accepted,
+  ask,
+  askBare,
+  refusalOf,
+  type AskOptions,
+  type Fields,
+  type Outcome,
+} from '@/common/asking/ask'
+import { notice } from '@/common/showing/notices'
+import { deletionText } from '@/common/words/tokens'
+import type { CheckItem } from '../keys'
+import type { Delivery } from './delivery'
+
+/** Such an item is deleted where another one is not applicable. */
+export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standardId === 3
+
+/** Nothing describes the reply: what became of it, the list tells when it is loaded again. */
+async function tell(path: string, query: Fields) {
+  const reply = await askBare<Partial<Outcome> | '' | null>(path, { query })
+  return reply === undefined ? undefined : reply || {}
+}
+
+export function useAddedItems(
+  items: Ref<CheckItem[]>,
+  delivery: ShallowRef<Delivery>,
+  /** Kinds whose text can be changed. */
+  editable: number[],
+) {
+  const isEditable = ({ standardId }: CheckItem) => editable.includes(standardId)
+
+  /** The last one travels with other requests, which store its text. */
+  function lastAdded() {
+    const last = items.value.filter((item) => isEditable(item) && item.isok !== 4).at(-1)
+    return { lastId: last?.id ?? 0, lastInfo: last?.name ?? '' }
+  }
+
+  return {
+    isEditable,
+    lastAdded,
+
+    add: (info: string) =>
+      tell('/Xx/insertPatrolTroubleshootInfo', {
+        ...lastAdded(),
+        info,
+        patrolTroubleshootId: delivery.value.inspection,
+      }),
+
+    async remove(added: CheckItem[]) {
+      const reply = await tell('/Xx/updateSearchInformationByDel', {
+        patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
+      })
+      if (!accepted(reply)) void notice(refusalOf(reply!))
+      return reply
+    },
+
+    rename(item: CheckItem, name: string) {
+      item.name = name
+      delivery.value.names.set(item.id, name)
+      delivery.value.keep()
+    },
+
+    /** Stores the texts of all of them. */
+    async storeNames(options?: AskOptions) {
+      const { names, keep } = delivery.value
+      const sent = [...names]
+      const added = items.value.filter(isAdded)
+      const reply = await ask('/Xx/updateNameById', {
+        form: {
+          id: added.map(({ id }) => id).join(),
+          // Commas separate the texts on their way.
+          name: added.map(({ name }) => name.replaceAll(',', '，')).join(),
+        },
+        ...options,
+      })
+      if (!reply) return false
+      for (const [id, name] of sent) if (names.get(id) === name) names.delete(id)
+      keep()
+      return true
+    },
+  }
+}

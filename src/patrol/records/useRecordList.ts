@@ -1,0 +1,25 @@
+// A list of patrol records: a tap opens one, and a deleted one is gone from it.
+import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
+import { openRecord, type RecordRef } from '../open/records'
+import { shownInspection, shownItem } from './keys'
+
+interface Options<Row> extends Omit<RowListOptions<Row>, 'open'> {
+  /** The record behind a row. */
+  record: (row: Row) => RecordRef
+  /** Opens it; for lists that ask for more than the record, or open other things too. */
+  open?: (row: Row) => unknown
+}
+
+export function useRecordList<Row extends object>({ record, ...options }: Options<Row>) {
+  /** The user may have gone on to another item of the inspection and deleted that one. */
+  function deleted(opened: Row, rows: Row[]) {
+    if (!Number(record(opened).inspection)) return opened
+    const shown = [shownInspection.get(), shownItem.get()].map(Number)
+    const isShown = (row: Row) => {
+      const { inspection, item } = record(row)
+      return Number(inspection) === shown[0] && Number(item) === shown[1]
+    }
+    return [opened, ...rows].find(isShown)
+  }
+  return useRowList<Row>({ open: (row) => openRecord(record(row)), deleted, ...options })
+}

@@ -1,0 +1,120 @@
+// Patrols that were begun today and have not ended: whoever starts their object again can go on, also
+// after the phone was switched off.
+import { sharedDraft } from '@/common/asking/useDraft'
+import type { Party } from '@/common/choosing/party'
+import { choose } from '@/common/choosing/sheets'
+import { dateFormat } from '@/common/words/dates'
+import { completes } from '@/three_years/keys'
+import * as keys from '../keys'
+import type { PatrolObject } from '../keys'
+
+/** What belongs to a patrol beside its inspection, its people and its tasks. */
+const parts = {
+  unsent: keys.unsent,
+  temperature: keys.temperature,
+  humidity: keys.humidity,
+  ...keys.expertService,
+  expertCount: keys.expertCount,
+  completes,
+}
+type Part = keyof typeof parts
+
+interface Unfinished {
+  /** 0: equipment, begun without a network. */
+  inspection: number
+  answered: number
+  party?: Party
+  object: string
+  /** It may have been corrected above the check list. */
+  address?: string
+  day: string
+  parts: Partial<Record<Part, unknown>>
+}
+const all = sharedDraft<Unfinished[]>('patrols')
+
+const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
+const ofToday = () => (all.get() ?? []).filter(({ day }) => day === today())
+
+/** What is described on the spot has no id. */
+const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
+  [b_type, ...(id ? [id] : [s_type, mc, address])].join(' ')
+
+/** Keeps a patrol as it is now. How much was answered is not known before its items have come. */
+export function keepPatrol(
+  object: PatrolObject,
+  { inspection, answered, party }: { inspection: number; answered?: number; party?: Party },
+) {
+  const known = ofToday().find((one) => inspection && one.inspection === inspection)
+  // Its address may have been corrected since.
+  const name = known?.object ?? nameOf(object)
+  const held = Object.entries(parts).map(([part, key]) => [part, key.get()])
+  all.set([
+    ...ofToday().filter((one) => one.object !== name),
+    {
+      inspection,
+      answered: answered ?? known?.answered ?? 0,
+      party,
+      object: name,
+      address: keys.patrolObject.get()?.address,
+      day: today(),
+      parts: Object.fromEntries(held),
+    },
+  ])
+}
+
+/** It has ended: the next patrol of its object begins anew. */
+export function endPatrol(inspection: number) {
+  const name = nameOf(keys.patrolObject.get() ?? {})
+  const others = ofToday().filter((one) =>
+    inspection ? one.inspection !== inspection : one.inspection || one.object !== name,
+  )
+  all.set(others.length ? others : undefined)
+}
+
+/** The backend refuses it, and may have lost it. What was answered is given up only by the user. */
+export function refusePatrol(inspection: number) {
+  if (!ofToday().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
+}
+
+/**
+ * Asks whether to go on with a patrol of this object. Nothing when there is none, or when the user wants
+ * to begin anew; 'neither' when they want nothing of both.
+ */
+export async function askToGoOn(object: PatrolObject): Promise<Unfinished | undefined | 'neither'> {
+  const open = ofToday().find((one) => one.object === nameOf(object))
+  // Where nothing was answered there is nothing to decide.
+  if (!open?.answered) return open?.inspection ? open : undefined
+  const again = '继续巡查'
+  const choice = await choose({
+    title: '今天已开始巡查该对象',
+    choices: [{ id: again, name: again, note: `已检查${open.answered}条` }, '重新开始'],
+  })
+  if (!choice) return 'neither'
+  return choice.id === again ? open : undefined
+}
+
+/**
+ * The inspection of an object that gets a form in place of a check list. What was written today waits
+ * under its inspection, so that one is gone on with; otherwise `create` makes a new one.
+ */
+export async function inspectionFor(
+  form: 'form' | 'leader',
+  object: PatrolObject,
+  create: () => Promise<number | undefined>,
+): Promise<number | undefined> {
+  // The check list of the object is another patrol.
+  const patrol = { ...object, id: `${form} ${object.id || nameOf(object)}` }
+  const begun = await askToGoOn(patrol)
+  const inspection = (begun !== 'neither' && begun?.inspection) || (await create())
+  if (inspection) keepPatrol(patrol, { inspection, answered: 0 })
+  return inspection
+}
+
+/** Puts back into the stores what belongs to it, after what another patrol left there is gone. */
+export function takeUp({ parts: held, address }: Unfinished) {
+  for (const [part, key] of Object.entries(parts)) {
+    const value = held[part as Part]
+    if (value !== undefined) key.set(value as never)
+  }
+  if (address) keys.patrolObject.set({ ...keys.patrolObject.get(), address })
+}

@@ -1,0 +1,139 @@
+// The message centre: every message leads to its record, and can be read and deleted.
+import type { District } from '../../district/server'
+import type { Message } from '../../district/world/messages'
+import { expect, test } from '../fixtures'
+
+const routes: Partial<Record<number, RegExp>> = {
+  1: /#\/yhzz_detail$/,
+  2: /#\/snxd_detail$/,
+  3: /#\/jdjc_(jcdx|wd)$/,
+  4: /#\/ckrw\?id=\d+$/,
+  5: /#\/ckrw\?id=\d+$/,
+  6: /#\/jjdy_sqzt$/,
+  7: /#\/(rwjb_sh|ckrw\?id=\d+)$/,
+}
+
+test('each kind of message leads to its record, and is read from then on', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { id } = world.person('community leader')
+  const mine = world.messages.filter(({ to }) => to === id)
+  await phone.signIn('community leader')
+  for (const [type, route] of Object.entries(routes))
+    for (const message of mine.filter((one) => one.type === Number(type))) {
+      message.read = false
+      world.messages.splice(0, Infinity, message)
+      await phone.open('/message')
+      await phone.tap(message.content)
+      await expect(phone.page).toHaveURL(route!)
+      expect(message.read).toBe(true)
+    }
+})
+
+/** Puts messages 第1条, 第2条 … in place of all others, the newest first. */
+function write({ world }: District, label: string, count: number, more: Partial<Message> = {}) {
+  const messages = Array.from({ length: count }, (_, place) => ({
+    id: place + 1,
+    to: world.person(label).id,
+    type: 2 as const,
+    title: '三年行动任务',
+    content: `第${place + 1}条`,
+    time: `2024-03-05 08:${59 - place}:00`,
+    read: false,
+    ...more,
+  }))
+  world.messages.splice(0, Infinity, ...messages)
+}
+
+const secondPage = /selectInformation.*page=2&/
+
+test('a page that fails waits for a tap, and the last one ends the list', async ({
+  phone,
+  district,
+}) => {
+  write(district, 'grid worker', 23)
+  await phone.signIn('grid worker')
+  const asked: string[] = []
+  await phone.page.route(secondPage, (route) => {
+    asked.push(route.request().url())
+    return route.abort()
+  })
+  await phone.open('/message')
+  await phone.notice('网络异常!')
+  await phone.page.getByText('加载失败').scrollIntoViewIfNeeded()
+  await phone.settles()
+  expect(asked).toHaveLength(1)
+
+  await phone.page.unroute(secondPage)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('第20条')
+  await phone.page.getByText('第20条').scrollIntoViewIfNeeded()
+  await phone.sees('第23条')
+  await phone.sees('没有更多啦')
+})
+
+test('an empty page ends a list that promises more', async ({ phone, district }) => {
+  write(district, 'grid worker', 23)
+  await phone.signIn('grid worker')
+  let asked = 0
+  await phone.page.route(secondPage, (route) => {
+    asked++
+    return route.fulfill({ json: { code: 200, rows: { list: [], list1: [], total: 23 } } })
+  })
+  await phone.open('/message')
+  await phone.sees('第10条')
+  await expect.poll(() => asked).toBe(1)
+  await phone.settles()
+  expect(asked).toBe(1)
+})
+
+test('deletes a message only when the user agrees and the district does it', async ({
+  phone,
+  district,
+}) => {
+  write(district, 'grid worker', 2)
+  const { messages } = district.world
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  const remove = () => phone.page.getByRole('button', { name: '删除' }).first().tap()
+
+  await remove()
+  await phone.tap('取消')
+  const undo = district.reply('/Information/deleteInformation', { code: 500, msg: '不能删除' })
+  await remove()
+  await phone.tap('确定')
+  await phone.notice('不能删除')
+  await phone.sees('第1条')
+  expect(messages).toHaveLength(2)
+
+  undo()
+  await remove()
+  await phone.tap('确定')
+  await phone.doesNotSee('第1条')
+  expect(messages.map(({ id }) => id)).toEqual([2])
+
+  await phone.losesAnswer('/Information/deleteInformation')
+  await remove()
+  await phone.tap('确定')
+  await phone.sees('暂无消息')
+})
+
+test('marks a page as read, and puts out the dot of the tab bar', async ({ phone, district }) => {
+  write(district, 'grid worker', 3)
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await expect(phone.page.getByLabel('未读', { exact: true })).toHaveCount(3)
+  await phone.tap('本页已读')
+  await expect(phone.page.getByLabel('未读')).toHaveCount(0)
+  await phone.doesNotSee('本页已读')
+  expect(district.world.messages.every(({ read }) => read)).toBe(true)
+})
+
+test('says that there is nothing', async ({ phone, district }) => {
+  district.world.messages.splice(0)
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await phone.sees('暂无消息')
+})

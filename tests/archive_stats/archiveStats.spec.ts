@@ -1,0 +1,173 @@
+// The archives in figures, level by level, and the lists behind them.
+import { expect, test } from '../fixtures'
+
+const figures = '/archives/jzw/statistics'
+
+test('a leader goes down from the district to one building and back', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('云栖区建筑物')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道建筑物')
+  await phone.tap('河湾社区')
+  await phone.sees('河湾社区建筑物')
+
+  const list = phone.page.locator('main')
+  await list.getByRole('button').first().tap()
+  await phone.tap('编辑')
+  await phone.tap('修改')
+  await phone.type('建筑名称', '望江楼')
+  await phone.tap('产权性质')
+  await phone.choose('商用')
+  await phone.tap('保存')
+  await phone.sees('上次巡查')
+  await phone.back()
+  await expect(list.getByText('望江楼')).toBeVisible()
+  expect(district.sent('/archives/jzw/list')).toHaveLength(1)
+
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.back()
+  await phone.sees('云栖区建筑物')
+  // Each level has counted again what was changed below it.
+  await phone.sees(/商用\s+10.5%/)
+  const units = district.sent(figures).map(({ query }) => query.dwId)
+  expect(units).toEqual([undefined, '11', '11', undefined])
+
+  // What opens from here is the district's again.
+  await phone.tap(/^商用/)
+  await phone.sees('云栖区商用建筑档案')
+  await expect(list.getByRole('listitem')).toHaveCount(2)
+})
+
+test('a street that opened in place heads what opens from it, and the arrow leads up again', async ({
+  phone,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/jzw_tj_tu', { saved: { Title: '云栖区' } })
+  await phone.tap('柳岸街道')
+  await phone.tap('一般建筑物')
+  await phone.sees('柳岸街道一般建筑档案')
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.reload()
+  await phone.sees('柳岸街道建筑物')
+  await phone.tap('返回')
+  await phone.sees('云栖区建筑物')
+})
+
+test('a building that is deleted leaves the figures of every level', async ({ phone }) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('19 栋')
+  await phone.tap('柳岸街道')
+  await phone.tap('桥头社区')
+  await phone.sees('15 栋')
+  await phone.tap(/^1 /)
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已拆除')
+  await phone.tap('确定')
+  await phone.choose('确定')
+  await phone.sees('14 栋')
+  await phone.back()
+  await phone.sees('柳岸街道建筑物')
+  await phone.sees('15 栋')
+  await phone.back()
+  await phone.sees('18 栋')
+})
+
+test('figures that are opened again count what has changed meanwhile', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('19 栋')
+  await phone.tap('柳岸街道')
+  await phone.tap('主页')
+  const { archives } = district.world
+  archives.splice(
+    archives.findIndex(({ kind }) => kind === 'jzw'),
+    1,
+  )
+  await phone.tap('辖企档案')
+  await phone.tap('建筑物')
+  await phone.sees('18 栋')
+})
+
+test('residences of a step that was opened in place lead on to the unit that is tapped', async ({
+  phone,
+}) => {
+  const step = { dwId: 1, count: 9, name: '云栖区', lxmc: '街道' }
+  const launch = { tongji_ct_cunt: 1, tongji_list_path_canshu: [step] }
+  await phone.signIn('district leader')
+  await phone.open('/tj_tu_4_2', { launch })
+  await phone.sees('云栖区住改非')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道住改非')
+  await phone.tap('河湾社区')
+  await phone.sees('河湾社区住改非')
+})
+
+test('a search finds objects of two kinds that have the same number', async ({
+  phone,
+  district,
+}) => {
+  const rows = [
+    { id: 7, oneType: 1, name: '阳光便利店' },
+    { id: 7, oneType: 2, name: '望江楼' },
+  ]
+  district.reply('/JurisdictionArchives/selectArchivesByExample', { code: 0, rows, total: 2 })
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj')
+  await phone.sees('阳光便利店')
+  await phone.sees('望江楼')
+})
+
+test('a slope that a search found says what it is', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj', { saved: { xqda_params: { filetype: 13 } } })
+  await phone.tap(/^1 /)
+  await phone.sees(/类别\s+边坡/)
+})
+
+test('single buildings are counted down to the list of a community', async ({ phone }) => {
+  await phone.signIn('district leader')
+  await phone.open('/dtl_ti_tu_1', { saved: { Title: '云栖区' } })
+  await phone.tap('Quellis街道')
+  await phone.sees('松坪社区')
+  await phone.doesNotSee('Brisel社区')
+  await phone.back()
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道单体楼')
+  await phone.tap('桥头社区')
+  await phone.sees('桥头社区')
+  await phone.page.locator('main').getByRole('button').first().tap()
+  await phone.sees('单体楼地址')
+})
+
+test('enterprises stay grouped as they were when another group is refused', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.open('/qiye_ti_tu_1')
+  await phone.sees('应急管理局')
+  const release = district.hold('/archives/qy/statistics')
+  await phone.tap('街道')
+  await phone.tap('部门')
+  await phone.tap('街道')
+  district.reply('/archives/qy/statistics', { code: 1, msg: '忙' })
+  release()
+  await phone.notice('服务器数据异常!')
+  await phone.tap('街道')
+  await phone.sees('应急管理局')
+  expect(await phone.saved('qy_sfbm')).toBe('1')
+})

@@ -1,0 +1,415 @@
+// The forms of archives: new records, changes, the trip to the map, the road into a patrol.
+import type { District } from '../../district/server'
+import { expect, test } from '../fixtures'
+import type { Phone } from '../phone'
+
+type Fields = Record<string, string>
+
+const forms = {
+  jzw: {
+    route: '/jzw_edit',
+    viewer: '/jzw_see',
+    typed: { 建筑名称: '望江楼', 具体地址: '滨江路1号', 层数: '012', 大修基金: '12.50' },
+    chosen: { 物管名称: '云栖物业', 产权性质: '商用', 消防情况: '不能正常供水' },
+    name: '建筑名称',
+    stored: {
+      name: '望江楼',
+      floornum: 12,
+      repairMoney: 12.5,
+      managementName: '云栖物业',
+      propertyNature: 2,
+      fireControlInfo: 3,
+      dwCommunityId: 111,
+    },
+  },
+  jxmd: {
+    route: '/jxmd_edit',
+    viewer: '/jxmd_see',
+    typed: { 单位名称: '老周面馆', 具体地址: '滨江路3号', 负责人: '周平', 联系电话: '0154a0000' },
+    chosen: { 类别: '小餐饮场所' },
+    name: '单位名称',
+    stored: { dwMc: '老周面馆', type: 3, person: '周平', phone: '1540000', communityId: 111 },
+  },
+  zgf: {
+    route: '/zgf_edit',
+    viewer: '/zgf_see',
+    typed: {
+      具体地址: '滨江路5号7-1',
+      建筑面积: '088.125',
+      承租人: '谢芳',
+      承租人联系电话: '1540001',
+    },
+    chosen: { 小区名称: '云栖苑', 用途: '网约房' },
+    name: '对应门市',
+    stored: { dizhi: '滨江路5号7-1', jzmj: 88.12, xqid: 1111, ytid: 5, czr: '谢芳', sid: 111 },
+  },
+  zdqy: {
+    route: '/qy_edit',
+    viewer: '/qy_see',
+    typed: { 名称: '云栖门窗厂', 具体地址: '滨江路7号', 经营范围: '门窗加工' },
+    chosen: { 类别: '工业制造' },
+    name: '名称',
+    stored: { enterpriseName: '云栖门窗厂', enterpriseCategory: 1, communityId: 111, isbumen: 0 },
+  },
+} as const
+
+async function fill(phone: Phone, { typed, chosen }: { typed: Fields; chosen: Fields }) {
+  for (const [label, text] of Object.entries(typed)) await phone.type(label, text)
+  for (const [label, name] of Object.entries(chosen)) {
+    await phone.tap(label)
+    await phone.tap(name)
+  }
+}
+
+async function photograph(phone: Phone, file = 'shop.jpg') {
+  await phone.tap(/^添加图片/)
+  await phone.pick('拍照', file)
+}
+
+const last = (district: District) => district.world.archives.at(-1)!
+
+for (const [kind, form] of Object.entries(forms))
+  test(`a record of ${kind} is made, seen and changed`, async ({ phone, district }) => {
+    const { page } = phone
+    const number = district.world.archives.length
+    await phone.signIn('grid worker')
+    await phone.open(form.route)
+    await phone.sees('桥头社区')
+    await fill(phone, form)
+    await phone.tap('当前位置')
+    await phone.sees('已定位')
+    await photograph(phone)
+    await page.getByTitle('描述').tap()
+    await phone.type('请输入描述', '门^口|左')
+    await phone.tap('保存')
+    await phone.notice('保存成功')
+    await expect(page).toHaveURL(/#\/index$/)
+    expect(district.world.archives).toHaveLength(number + 1)
+    const { id, record: made } = last(district)
+    expect(made).toMatchObject(form.stored)
+
+    await phone.open(form.viewer, { saved: { xqda_params: { xq_id: id } } })
+    await phone.sees(form.typed.具体地址)
+    await phone.sees('门＾口｜左')
+    await phone.tap('编辑')
+    await phone.tap('修改')
+    await phone.type(form.name, '改过的名字')
+    await page.getByTitle('删除').tap()
+    await phone.tap('保存')
+    await expect(page).toHaveURL(new RegExp(`#${form.viewer}`))
+    await phone.sees('改过的名字')
+    await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(0)
+    expect(district.world.archives).toHaveLength(number + 1)
+  })
+
+const insertShop = '/nineStore/insertNineStore'
+const shop = { typed: forms.jxmd.typed, chosen: forms.jxmd.chosen }
+
+test('what is written outlives refusals, a dead network, failed uploads and a reload', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit')
+  await fill(phone, shop)
+  district.status('/queryFile/uploadImg', 500, 1)
+  await photograph(phone)
+  await phone.sees('重新上传')
+
+  const inspector = district.world.person('grid worker')
+  inspector.canEdit = false
+  await phone.tap('保存')
+  await phone.choose('重新上传')
+  await phone.notice('没有编辑权限')
+  inspector.canEdit = true
+  await phone.offline()
+  await phone.tap('保存')
+  await phone.notice('网络异常')
+  await phone.online()
+
+  const arrive = district.hold('/queryFile/uploadImg')
+  await photograph(phone, 'switchboard.jpg')
+  await phone.sees('等待上传')
+  await page.reload()
+  arrive()
+  await phone.sees('老周面馆')
+  await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(2)
+  const release = district.hold(insertShop)
+  await phone.tap('保存')
+  await phone.waits()
+  release()
+  await phone.notice('保存成功')
+  expect(last(district).record).toMatchObject(forms.jxmd.stored)
+  expect(last(district).record).toHaveProperty('fileInfos.length', 2)
+
+  // The next form starts empty.
+  await phone.open('/jxmd_edit')
+  await phone.sees('桥头社区')
+  await phone.doesNotSee('老周面馆')
+})
+
+test('after the browser was killed a form goes on, with what others have changed since', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const saved = { xqda_params: { xq_id: shop.id } }
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved })
+  await phone.type('单位名称', '改过的名字')
+  await photograph(phone)
+  await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
+
+  const later = await phone.restart()
+  Object.assign(shop.record, { person: '新负责人' })
+  await later.open('/yszcgl')
+  await later.page.evaluate(() => (location.hash = '#/jxmd_edit'))
+  await later.notice('已恢复上次未保存的内容')
+  await later.sees('改过的名字')
+  await later.sees('新负责人')
+  await later.tap('保存')
+  await later.notice('保存成功')
+  expect(shop.record).toMatchObject({ dwMc: '改过的名字', person: '新负责人' })
+
+  // Who chooses to leave leaves nothing behind.
+  await later.page.evaluate(() => (location.hash = '#/jxmd_edit'))
+  await later.type('单位名称', '又改了')
+  await later.tap('返回')
+  await later.tap('离开')
+  await expect.poll(() => later.saved('drafts')).toBeNull()
+})
+
+test('what arrived before the browser was killed is not stored twice', async ({
+  phone,
+  district,
+}) => {
+  const { archives } = district.world
+  const [number, stored] = [archives.length, archives.find(({ kind }) => kind === 'jxmd')!]
+  const photos = () => (stored.record as { fileInfos: object[] }).fileInfos
+  const before = photos().length
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit')
+  await phone.sees('桥头社区')
+  await fill(phone, shop)
+  await phone.losesAnswer(insertShop)
+  await phone.tap('保存')
+  await phone.notice('网络异常')
+  const second = await phone.restart()
+  await second.open('/jxmd_edit')
+  await second.sees('老周面馆')
+  await second.tap('保存')
+  await second.notice('保存成功')
+  expect(archives).toHaveLength(number + 1)
+
+  const saved = { xqda_params: { xq_id: stored.id } }
+  await second.open('/jxmd_edit', { saved })
+  await photograph(second)
+  await expect(second.page.getByRole('progressbar')).toHaveCount(0)
+  await second.losesAnswer('/nineStore/updateNineStore')
+  await second.tap('保存')
+  await second.notice('网络异常')
+  const third = await second.restart()
+  await third.open('/jxmd_edit', { saved })
+  await third.tap('保存')
+  await third.notice('保存成功')
+  expect(photos()).toHaveLength(before + 1)
+})
+
+test('the trip to the map keeps the form, for this record alone', async ({ phone, district }) => {
+  const { page } = phone
+  const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: one!.id } } })
+  await phone.type('单位名称', '改过的名字')
+  await phone.type('具体地址', ' ')
+  const place = page.getByRole('button', { name: /^定位/ })
+  await place.tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
+  await phone.tap('返回')
+  await phone.sees('改过的名字')
+
+  await place.tap()
+  await expect(page.getByRole('listitem').first()).toBeVisible()
+  await phone.reload()
+  await page.getByRole('listitem').first().tap()
+  const address = await page.getByRole('listitem').first().locator('small').textContent()
+  await phone.tap('确定')
+  await phone.sees('改过的名字')
+  await phone.sees(address!)
+
+  await place.tap()
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: other!.id } } })
+  await phone.sees((other!.record as { dwMc: string }).dwMc)
+  await phone.doesNotSee('改过的名字')
+  expect(await phone.saved('oldEditObj')).toBeNull()
+})
+
+test('who leaves a form is asked when something would be lost', async ({ phone, district }) => {
+  const { page } = phone
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_see', { saved: { xqda_params: { xq_id: shop.id } } })
+  const change = async () => {
+    await phone.tap('编辑')
+    await phone.tap('修改')
+    await phone.sees('保存')
+  }
+  // Nothing was written, also on the way to the map and back.
+  await change()
+  await page.getByRole('button', { name: /^定位/ }).tap()
+  await expect(page.getByPlaceholder('搜索地点或地址')).toBeVisible()
+  await phone.tap('返回')
+  await phone.sees('保存')
+  await phone.back()
+  await expect(page).toHaveURL(/#\/jxmd_see$/)
+
+  await change()
+  await phone.type('单位名称', '改过的名字')
+  await phone.back()
+  await phone.tap('继续填写')
+  await phone.sees('改过的名字')
+  await phone.tap('返回')
+  await phone.tap('离开')
+  await expect(page).toHaveURL(/#\/jxmd_see$/)
+  await phone.sees((shop.record as { dwMc: string }).dwMc)
+})
+
+test('a department, which has no street, is not asked for a community', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('department inspector')
+  await phone.open('/jxmd_edit')
+  await fill(phone, shop)
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(last(district).record).toMatchObject({ dwMc: '老周面馆', streetId: 21 })
+})
+
+test('a stored record is not preset; one that did not load can not be saved', async ({
+  phone,
+  district,
+}) => {
+  const house = district.world.archives.find(({ kind }) => kind === 'jzw')!
+  district.status('/construction/selectConstructionById', 500, 1)
+  await phone.signIn('street worker')
+  await phone.open(`/jzw_edit?id=${house.id}&xg=2`)
+  await phone.sees('加载失败，点击重试')
+  await expect(phone.page.getByRole('button', { name: '保存' })).toHaveCount(0)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees((house.record as { communityName: string }).communityName)
+  expect(district.sent('/nineStore/selectStreetAndCommunity')).toEqual([])
+})
+
+test('an enterprise with a known name is made only when the user wants it', async ({
+  phone,
+  district,
+}) => {
+  const number = district.world.archives.length
+  const known = district.world.archives.find(({ kind }) => kind === 'zdqy')!
+  await phone.signIn('department inspector')
+  await phone.open('/qy_edit')
+  await fill(phone, forms.zdqy)
+  await phone.type('名称', (known.record as { enterpriseName: string }).enterpriseName)
+  await phone.tap('保存')
+  await phone.sees('该档案名称或地址已有，是否新增？')
+  await phone.tap('取消')
+  expect(district.world.archives).toHaveLength(number)
+  await phone.tap('保存')
+  await phone.tap('确定')
+  await phone.notice('保存成功')
+  expect(district.world.archives).toHaveLength(number + 1)
+  expect(last(district).record).toMatchObject({ isbumen: 1, streetId: 21, communityId: 0 })
+})
+
+test('a street worker chooses the community before what lies in it', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await phone.open('/zgf_edit')
+  await phone.tap('小区名称')
+  await phone.notice('请先选择社区')
+  await phone.tap('社区')
+  await phone.sees('河湾社区')
+  await phone.doesNotSee('不限')
+  await phone.tap('桥头社区')
+  await phone.tap('小区名称')
+  await phone.tap('云栖苑')
+  await phone.sees(/小区名称\s+云栖苑/)
+})
+
+test('a missing property company is added on the spot', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  // Buildings know their company by its name alone.
+  const rows = [{ Name: '云栖物业' }, { Name: '长青物业' }]
+  district.reply('/queryFile/selectWy', { code: 0, rows })
+  await phone.open('/jzw_edit')
+  await phone.tap('物管名称')
+  const { page } = phone
+  await expect(page.getByRole('button', { name: '长青物业' })).toBeVisible()
+  await expect(page.locator('[aria-pressed=true]')).toHaveCount(0)
+  await phone.tap('新增')
+  district.reply('/queryFile/insertWy', { code: 500, msg: '请稍后再试' }, 1)
+  await phone.type('物管名称新增', '望江物业')
+  await phone.choose('保存')
+  await phone.notice('请稍后再试')
+  await phone.sees('望江物业')
+  await phone.choose('保存')
+  await expect(page.getByRole('button', { name: /物管名称/ })).toContainText('望江物业')
+})
+
+test.describe('from the object map', () => {
+  /** Opens the form on top of what an earlier patrol left. */
+  async function openFromMap(phone: Phone, district: District, kind: 'jxmd' | 'zdqy') {
+    const { id } = district.world.archives.find((one) => one.kind === kind)!
+    const obj = { id, b_type: kind, mc: '旧名字', jwd: '106.63,29.72', tel: '1540002' }
+    const earlier = { param_fgd: {}, patrolTroubleshootId_FGD: 77, busheji_list: [1] }
+    await phone.signIn('grid worker')
+    await phone.open(`${forms[kind].route}?id=${id}&xg=2`, {
+      saved: { ...earlier, xcdx_map_action: { type: 'add', obj }, xcdx_map_objdata: obj },
+    })
+    await phone.sees('更新并巡查')
+    await phone.doesNotSee('旧名字')
+    await phone.type(forms[kind].name, '改过的名字')
+    return obj
+  }
+  const patrolled = async (phone: Phone) =>
+    JSON.parse((await phone.saved('xcdx_map_xcdxObj')) ?? 'null')
+
+  test('a shop is saved, then patrolled', async ({ phone, district }) => {
+    const { id } = await openFromMap(phone, district, 'jxmd')
+    district.reply('/nineStore/updateNineStore', { code: 500, msg: '系统异常' }, 1)
+    await phone.tap('更新并巡查')
+    await phone.notice('系统异常')
+    expect(await patrolled(phone)).toBeNull()
+
+    await phone.tap('更新并巡查')
+    await expect(phone.page).toHaveURL(/#\/feiguding$/)
+    expect(await patrolled(phone)).toMatchObject({ id, mc: '改过的名字', tel: '1540002' })
+    expect(await phone.saved('patrolTroubleshootId_FGD')).not.toBe('77')
+    for (const key of ['param_fgd', 'busheji_list']) expect(await phone.saved(key)).toBeNull()
+
+    // The record has been saved: stepping back shows it as it is now.
+    const asked = district.sent('/nineStore/selectNineStoreById').length
+    await phone.back()
+    await expect.poll(() => district.sent('/nineStore/selectNineStoreById').length).toBe(asked + 1)
+  })
+
+  test('the patrol of an enterprise does not wait; a refused change is not lost', async ({
+    phone,
+    district,
+  }) => {
+    const { id } = await openFromMap(phone, district, 'zdqy')
+    const release = district.hold('/enterprise/updateEnterprise')
+    await phone.tap('更新并巡查')
+    await expect(phone.page).toHaveURL(/#\/feiguding$/)
+    expect(await patrolled(phone)).toMatchObject({ id, mc: '改过的名字', s_type_mc: '企业' })
+    district.reply('/enterprise/updateEnterprise', { code: 500, msg: '系统异常' }, 1)
+    release()
+    await phone.notice('系统异常')
+    await phone.back()
+    await phone.sees('改过的名字')
+    await phone.tap('保存')
+    await expect(phone.page).toHaveURL(/#\/xcdx_map\?xgtk=1$/)
+    expect(await phone.saved('xcdx_map_resuly_query_idx')).toBe(String(id))
+  })
+})

@@ -1,0 +1,89 @@
+// Starting the client: wrong settings, reloads, and the way back that never leaves the app.
+import { expect, test } from '../fixtures'
+
+test('tells what is wrong with the settings in place of a blank page', async ({ phone }) => {
+  await phone.page.route('**/settings.json', (route) => route.fulfill({ body: '{ "server": 5 }' }))
+  await phone.page.goto('/')
+  await phone.sees('配置文件 settings.json 有误：“server”的类型不对。')
+  await phone.page.unroute('**/settings.json')
+  await phone.tap('重试')
+  await phone.sees('注册/登录')
+})
+
+test('says so when the client itself does not come', async ({ phone }) => {
+  await phone.page.route(/assets\/start.*js/, (route) => route.abort())
+  await phone.page.goto('/')
+  await phone.notice('网络异常!')
+  await phone.page.unroute(/assets\/start.*js/)
+  await phone.tap('重试')
+  await phone.sees('注册/登录')
+})
+
+test('goes back through what was visited, also after a reload', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/yszcgl')
+  await phone.tap('用户协议')
+  await phone.sees('Orvanta用户协议')
+  await phone.reload()
+  await phone.sees('Orvanta用户协议')
+  await phone.tap('返回')
+  await phone.sees('隐私政策管理')
+  await phone.back()
+  await expect(phone.page).toHaveURL(/#\/index$/)
+})
+
+test('shows that the client is coming, and each screen, while their code is on its way', async ({
+  phone,
+}) => {
+  const { page } = phone
+  const hold = async () => {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    await page.route('**/assets/**', (route) => released.then(() => route.continue()))
+    return release
+  }
+  let release = await hold()
+  await page.goto('/', { waitUntil: 'commit' })
+  await phone.waits()
+  release()
+  await phone.signIn('grid worker')
+  await phone.doesNotSee('正在加载...')
+
+  await page.unrouteAll()
+  release = await hold()
+  await page.goto('/#/xqda')
+  await phone.waits()
+  // Nobody has to wait for it.
+  await page.goBack()
+  await phone.doesNotSee('正在加载...')
+  release()
+  await phone.settles()
+  await expect(page).toHaveURL(/#\/index$/)
+})
+
+test('two quick taps step back once', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/yszcgl')
+  await phone.tap('用户协议')
+  await phone.sees('Orvanta用户协议')
+  await page.getByLabel('返回').evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
+  await phone.sees('隐私政策管理')
+  await phone.settles()
+  await expect(page).toHaveURL(/#\/yszcgl$/)
+})
+
+test('a screen whose code does not come says so, and opens later', async ({ phone }) => {
+  phone.expectedErrors.push(/dynamically imported module|preload CSS/)
+  await phone.signIn('grid worker')
+  await phone.offline()
+  await phone.tap('辖企档案')
+  await phone.notice('网络异常!')
+  await phone.online()
+  await phone.tap('辖企档案')
+  const search = phone.page.getByRole('button', { name: '搜索' })
+  await expect(search).toHaveCSS('min-height', '48px')
+})

@@ -1,0 +1,195 @@
+// The day of a gas station's keeper, and what the district sees of it.
+import type { District } from '../../district/server'
+import { expect, test } from '../fixtures'
+import type { Phone } from '../phone'
+
+const saveCheck = '/gasStation/saveCheck'
+
+/** Takes a photo, and waits until the district has it. */
+async function photograph(phone: Phone, district: District) {
+  const arrived = () => district.sent('/partroInspection/uploadImg').length
+  const before = arrived()
+  await phone.pick('相机', 'shop.jpg')
+  await expect.poll(arrived).toBe(before + 1)
+  await phone.settles()
+}
+
+test('the check of the day takes a photo, and the district sees it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('gas-station keeper')
+  await phone.tap('日周月检查')
+  await phone.tap('新增检查')
+  await phone.tap('确定')
+  await phone.sees('请添加图片或上传视频')
+  await phone.choose('确定')
+  await photograph(phone, district)
+
+  // No network, and a phone that starts anew: the photo is still there.
+  district.down()
+  await phone.tap('确定')
+  await phone.notice(/网络/)
+  district.up()
+  await phone.reload()
+  await phone.sees('已恢复上次未提交的内容')
+  await phone.tap('确定')
+  await phone.sees('新增检查')
+  const sent = district.sent(saveCheck)
+  expect(sent.at(-1)!.json).toMatchObject({ checkType: 1, type: 1, imageList: [/upload/] })
+  // The next one begins anew.
+  await phone.tap('新增检查')
+  await phone.sees('添加图片或视频')
+  await expect(phone.page.locator('main img')).toHaveCount(0)
+  await phone.tap('返回')
+  await phone.tap('日检查')
+  await expect(phone.page.getByRole('button', { name: /日检查/ }).first()).toBeVisible()
+
+  await phone.signIn('district leader')
+  await phone.tap('加油站')
+  const station = phone.page.getByRole('row', { name: /滨江/ })
+  await expect(station.getByLabel('已检查')).toBeVisible()
+  await station.getByRole('button', { name: /本月未检/ }).tap()
+  await expect(
+    phone.page.getByLabel(`${new Date().getDate()}日 已检查`, { exact: true }),
+  ).toBeVisible()
+})
+
+test('what is wrong is written at every item, and closed later', async ({ phone, district }) => {
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await phone.tap('是')
+  await phone.sees('1、')
+  await phone.tap('确定')
+  await phone.sees('隐患请选择完整')
+  await phone.choose('确定')
+
+  for (const place of [1, 2, 3]) {
+    await phone.tap(new RegExp(`${place}、`))
+    if (place === 1) {
+      await phone.tap('加油机静电接地松动')
+      await phone.tap('油枪漏油')
+    }
+    await phone.type(/请描述内容/, `第${place}处`)
+    await photograph(phone, district)
+    await phone.tap('下一步')
+  }
+  // What was written stays when the answer changes and comes back.
+  await phone.tap('否')
+  await phone.tap('是')
+  await phone.tap(/3、/)
+  await phone.sees('是否清空第3条已填写内容？')
+  await phone.choose('否')
+  await phone.reload()
+  await phone.tap('确定')
+  await phone.sees('新增检查')
+  expect(district.sent(saveCheck)).toHaveLength(1)
+  const { hiddenDangerList } = district.sent(saveCheck)[0]!.json as { hiddenDangerList: object[] }
+  expect(hiddenDangerList).toMatchObject([
+    { selectOptionContent: '油枪漏油,加油机静电接地松动', content: '第1处', isHiddenDanger: true },
+    { selectOptionIds: '', content: '第2处' },
+    { selectOptionIds: '', content: '第3处', contract: '', contractime: '' },
+  ])
+
+  await phone.tap('隐患')
+  await phone.tap(/油枪漏油/)
+  await phone.sees('第1处')
+  await phone.speak()
+  await photograph(phone, district)
+  await phone.losesAnswer('/gasStation/trackingPatrol')
+  await phone.tap('闭环')
+  await phone.notice(/网络/)
+  await phone.tap('闭环')
+  const row = phone.page.getByRole('button', { name: /油枪漏油/ })
+  await expect(row.getByLabel('已整改')).toBeVisible()
+  await row.tap()
+  await phone.sees(/[1-9](\.\d)?"/)
+})
+
+test('nothing of a hazard is lost when the phone starts anew in the middle', async ({ phone }) => {
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await phone.tap('是')
+  await phone.tap(/1、/)
+  await phone.type(/请描述内容/, '油枪滴漏')
+  await phone.reload()
+  await phone.sees('油枪滴漏')
+  await phone.tap('返回')
+  await phone.sees('1、')
+
+  const later = await phone.restart()
+  await later.open('/jyz_rzy')
+  await later.tap('新增检查')
+  await later.tap(/1、/)
+  await later.sees('油枪滴漏')
+})
+
+test('a hazard outlives a step back while its recording travels, and the check what it knew of its station', async ({
+  phone,
+  district,
+}) => {
+  const [station, uploadVoice] = ['/petrolStation/infoByDwId/31', '/partroInspection/uploadVoice']
+  district.status(station, 500)
+  district.reply(station, { code: 0, rows: { type: 2 } }, 1)
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await phone.tap('是')
+  await phone.tap(/1、/)
+  await phone.type(/请描述内容/, '软管破损')
+  await photograph(phone, district)
+  district.status(uploadVoice, 500, 1)
+  await phone.speak()
+  await phone.notice('网络异常')
+  const release = district.hold(uploadVoice)
+  await phone.tap('下一步')
+  await expect.poll(() => district.sent(uploadVoice).length).toBe(2)
+  await phone.back()
+  await phone.sees('1、')
+  release()
+  await phone.settles()
+  await phone.tap(/1、/)
+  await phone.sees('软管破损')
+  await phone.tap('下一步')
+  await phone.sees('已填写')
+  await phone.sees('加气机、拉断阀、软管是否无泄漏')
+})
+
+test('a risky process is announced, also by voice, and confirmed by the district', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('gas-station keeper')
+  await phone.tap('重点工艺上报')
+  await phone.tap('新增上报')
+  await phone.tap('确定')
+  await phone.sees('请选择上报工艺类别')
+  await phone.choose('确定')
+  await phone.tap('上报工艺')
+  await phone.choose('动火作业')
+  await phone.tap('开始日期')
+  await phone.choose('确认')
+  await phone.sees('选择开始时间')
+  await phone.choose('确认')
+  await phone.speak()
+  district.reply('/gasStation/saveProcessReport', { code: 500, msg: '系统繁忙' }, 1)
+  await phone.tap('确定')
+  await phone.notice('系统繁忙')
+  await phone.tap('确定')
+  await phone.tap(/动火作业/)
+  await phone.sees('滨江加油站')
+
+  await phone.signIn('district leader')
+  await phone.open('/jyz_index')
+  await phone.page
+    .getByRole('row', { name: /滨江/ })
+    .getByLabel(/工艺上报/)
+    .tap()
+  await phone.doesNotSee('新增上报')
+  await phone.tap(/动火作业/)
+  await expect(phone.page.getByRole('button', { name: /播放录音/ })).toBeVisible()
+  await phone.tap('确定')
+  await phone.sees('清罐作业')
+})

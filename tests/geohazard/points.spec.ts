@@ -1,0 +1,142 @@
+// Geological-hazard and flood points: patrolled from the map, and found again with what was seen.
+import { points } from '../../district/world/points'
+import { expect, test } from '../fixtures'
+import { savedPhotos } from '../pointPhotos'
+import { openMap, standBefore } from '../street'
+
+test('a slope is patrolled from the map, signed, and its record is there at once', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  const slope = points(district.world).find(({ kind, unit }) => kind === 'dzzh' && unit === 111)!
+  await phone.tap('地质灾害')
+  await page.getByRole('button', { name: slope.name }).tap()
+  await phone.sees('巡查方式及情况')
+
+  await phone.tap('结束巡查排查并签名')
+  await expect(page.getByRole('alertdialog')).toContainText('请输入描述内容')
+  await phone.tap('确定')
+  await page.getByRole('textbox', { name: /描述/ }).fill('坡面有新裂缝，已设警戒线')
+  await phone.tap(/^添加图片/)
+  await phone.pick('拍照', 'shop.jpg')
+  await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
+  await phone.tap('结束巡查排查并签名')
+  await phone.tap('完成')
+  await phone.notice('巡查已完成')
+
+  const record = district.world.inspections.at(-1)!
+  expect(record).toMatchObject({ object: slope.id, kind: 'dzzh' })
+  expect(record.summary).toMatchObject({ text: '坡面有新裂缝，已设警戒线' })
+  await phone.open('/dzzhfxlist', {
+    launch: { dzzhfx: 13, dzzhfxid: 111 },
+    saved: { Title: '地质灾害', typelb: '地质灾害' },
+  })
+  await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
+  await phone.tap(/^巡查记录/)
+  await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
+  await phone.tap('编辑')
+  await phone.sees('巡查方式及情况')
+  await phone.sees('坡面有新裂缝，已设警戒线')
+})
+
+test('a point patrol whose answer was lost, and that is corrected before it is signed, stays one record', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  const flood = points(district.world).find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
+  const text = page.getByRole('textbox', { name: /描述/ })
+  async function start() {
+    await phone.tap('防汛日周月')
+    await page.getByRole('button', { name: flood.name }).tap()
+    await phone.sees('突发事件处理情况')
+  }
+  await start()
+  await text.fill('路面积水')
+  await phone.tap(/^添加图片/)
+  await phone.pick('拍照', 'shop.jpg')
+  await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
+
+  const finish = '/partroInspection/finish'
+  district.reply(finish, { code: 500, msg: '巡查已锁定' }, 1)
+  await phone.tap('结束巡查排查并签名')
+  await phone.notice('上传失败！巡查已锁定')
+  await phone.losesAnswer(finish)
+  await phone.tap('结束巡查排查并签名')
+  await phone.notice(/上传失败！$/)
+  await phone.back()
+  await start()
+  await expect(text).toHaveValue('路面积水')
+  await phone.tap('结束巡查排查并签名')
+  await phone.sees('巡查人签名')
+
+  await phone.back()
+  await expect(text).toHaveValue('路面积水')
+  await text.fill('积水已排')
+  await phone.tap('结束巡查排查并签名')
+  await phone.sees('巡查人签名')
+  const made = district.world.inspections.filter(({ object }) => object === flood.id)
+  expect(made.map(({ summary }) => [summary!.text, summary!.photos.length])).toEqual([
+    ['积水已排', 1],
+  ])
+})
+
+test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {
+  await phone.signIn('street worker')
+  await phone.open('/swyj_dome')
+  await phone.sees('尚未录入')
+  await phone.tap('录入水位')
+  await phone.type('水位:', '181.5')
+  await phone.tap('确定')
+  await phone.sees('已达到预警阈值')
+  // Who may not set the threshold so high is told, and goes on typing.
+  await phone.tap('预警阈值 180m')
+  await phone.type('阈值:', '200')
+  await phone.tap('确定')
+  await phone.notice('阈值范围在174.00~184.00')
+  await phone.type('阈值:', '183')
+  await phone.tap('确定')
+  await phone.sees('预警阈值 183m')
+  await phone.doesNotSee('已达到预警阈值')
+})
+
+test('photos become patrols, and what could not be matched or saved stays in view', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  // The fourth photo doesn't say when it was taken.
+  const [slope, flood, , timeless] = points(district.world)
+  const files = await savedPhotos(page, [slope!.id, flood!.id, timeless!.id])
+  await openMap(phone)
+  await phone.tap('地质灾害')
+  // One was picked twice.
+  page.once('filechooser', (chooser) => chooser.setFiles([...files, files[0]!]))
+  await phone.tap('照片识别')
+  await phone.sees('本次识别成功2条记录, 失败1条记录')
+  await phone.sees('照片上没有上传时间')
+  await phone.back()
+  await phone.sees('识别出的记录还没有保存')
+  await phone.tap('留下')
+
+  const save = '/partroInspection/saveImgRecognition'
+  district.reply(save, { code: 500, msg: '忙' }, 1)
+  await phone.tap('完成')
+  await phone.notice('1条记录没有保存成功')
+  await phone.losesAnswer(save)
+  await phone.tap('完成')
+  await phone.sees('网络异常')
+  await phone.tap('完成')
+  await phone.sees('返回')
+  const made = district.world.inspections.slice(-2).map(({ object }) => object)
+  expect(made.sort()).toEqual([slope!.id, flood!.id].sort())
+  expect(district.sent(save)).toHaveLength(3)
+})

@@ -1,0 +1,295 @@
+// The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
+import { commonPoints } from '../../district/patrol/commonPoints'
+import { summary } from '../../district/world/archives'
+import { points } from '../../district/world/points'
+import { changeSettings, expect, test } from '../fixtures'
+import { answer, openMap, pin, standBefore } from '../street'
+
+test('a shop in the street is tapped, and its first check item answered two taps later', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await answer(page, 1, '是').tap()
+  const inspection = district.world.inspections.at(-1)!
+  expect(inspection.object).toBe(shop.id)
+  await expect.poll(() => inspection.items[0]!.answer).toBe(0)
+  // The map has made room for the check list.
+  await phone.back()
+  await page.getByRole('alertdialog').getByText('返回').tap()
+  await expect(page).toHaveURL('#/xcpc_type_list')
+})
+
+test('a search shows few hits on the map and many in a list; a kind tapped there leads back to it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.type('请输入地址/名称', '没有这样的地方')
+  await phone.tap('查询')
+  await phone.tap('确定')
+
+  await phone.type('请输入地址/名称', shop.name)
+  await phone.tap('查询')
+  await phone.sees(`“${shop.name}”`)
+  await page
+    .locator('main')
+    .getByRole('button', { name: new RegExp(`^${shop.name}.*米$`) })
+    .tap()
+  await phone.sees('开始巡查')
+  await phone.back()
+  await phone.tap('结束搜索')
+
+  await phone.type('请输入地址/名称', '路')
+  await phone.tap('查询')
+  await expect(page).toHaveURL('#/xcdx_map_result')
+  await phone.tap('建筑物')
+  await expect(page).toHaveURL('#/xcdx_map')
+  await expect(page.getByRole('button', { name: '建筑物' })).toHaveAttribute('aria-pressed', 'true')
+  await expect
+    .poll(() => district.sent('/construction/selectConstructionByMap').length)
+    .toBeGreaterThan(0)
+
+  // The browser was killed in between.
+  await phone.type('请输入地址/名称', '路')
+  await phone.tap('查询')
+  await expect(page).toHaveURL('#/xcdx_map_result')
+  await phone.reload()
+  district.status('/zgfinfo/selectZgfByMap', 500, 1)
+  await phone.tap('住改非')
+  await phone.sees('住改非没有加载成功')
+  await expect(page.getByRole('button', { name: '住改非' })).toBeInViewport({ ratio: 0.9 })
+  await phone.tap('住改非')
+  await phone.doesNotSee('没有加载成功')
+})
+
+test('a record that is corrected from the map is right on its card, and its patrol goes on', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('更新档案')
+  await phone.type('单位名称', '新招牌面馆')
+  await phone.tap('保存')
+  await expect(page).toHaveURL('#/xcdx_map?xgtk=1')
+  await expect(page.getByRole('heading', { name: '新招牌面馆' })).toBeVisible()
+  await phone.tap('关闭')
+  await pin(page, '新招牌面馆').tap()
+  await phone.tap('开始巡查')
+  await answer(page, 1, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id, name: '新招牌面馆' })
+})
+
+test('a new record is on its card when the user comes back from its patrol', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('创建巡查对象')
+  await phone.type('名称:', '新开的小卖部')
+  await phone.type('地址:', '灯笼巷尽头')
+  await phone.tap('继续创建档案')
+  await phone.type('负责人', '张三')
+  await phone.type('联系电话', '15400001999')
+  await phone.tap('保存')
+  await answer(page, 1, '是').waitFor()
+  await phone.back()
+  await expect(page.getByRole('heading', { name: '新开的小卖部' })).toBeVisible()
+})
+
+test('a district leader who steps back from the form takes the next object as a leader', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  const user = district.world.person('district leader').id
+  commonPoints(district.world).push({ user, archive: shop.id })
+  await phone.signIn('district leader')
+  await openMap(phone, '区领导检查')
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await expect(page).toHaveURL('#/leader?id=1111')
+  expect(await phone.saved('toQldjc')).toBeNull()
+  await phone.back()
+  await phone.tap('关闭')
+  await phone.tap('常用巡查点')
+  await page.getByRole('dialog').getByRole('button', { name: shop.name }).dblclick()
+  await expect(page).toHaveURL('#/leader?id=1111')
+  await phone.back()
+  await phone.tap('查看更多')
+  for (let visit = 1; visit <= 2; visit++) {
+    await page.locator('main').getByRole('button', { name: shop.name }).tap()
+    await expect(page).toHaveURL('#/leader?id=1111')
+    await phone.back()
+  }
+  // Nothing was sent: it is the same inspection all day.
+  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(1)
+})
+
+test('a patrol that was given up while its position was looked for touches no other one', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  const release = district.hold('/places/address')
+  await openMap(phone, '森林防火')
+  await phone.waits()
+  await phone.back()
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await answer(page, 1, '是').waitFor()
+  release()
+  await phone.settles()
+  expect(JSON.parse((await phone.saved('xcdx_map_xcdxObj'))!)).toMatchObject({ id: shop.id })
+})
+
+test('what stands in the street shows as soon as there is a position', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await page.context().setGeolocation(null)
+  changeSettings(district, { standInPosition: '' })
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.sees('没有获取到定位')
+  await phone.walkTo(shop.lng, shop.lat)
+  await expect(pin(page, shop.name)).toBeVisible()
+})
+
+test('without a position one searches, describes an object or takes a common point; none is made up', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.context().clearPermissions()
+  changeSettings(district, { standInPosition: '' })
+  await phone.signIn('grid worker')
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await openMap(phone)
+  await phone.sees('请打开定位')
+  await phone.tap('取消')
+  await phone.sees('没有获取到定位')
+
+  await phone.tap('创建巡查对象')
+  await phone.type('名称:', '路边占道摊点')
+  await phone.tap('开始临时巡查')
+  await answer(page, 1, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ name: '路边占道摊点' })
+  expect(JSON.parse((await phone.saved('xcpc_da_obj'))!)).toMatchObject({ id: null, jwd: '' })
+  await phone.back()
+  await phone.sees('创建巡查对象')
+
+  await phone.tap('常用巡查点')
+  await phone.tap('预设')
+  await page.getByRole('button', { name: '设为常用' }).first().tap()
+  await phone.sees('取消常用')
+  await phone.back()
+  const [point] = commonPoints(district.world)
+  const { name } = summary(district.world.archives.find(({ id }) => id === point!.archive)!)
+  await page.getByRole('dialog').getByRole('button', { name }).tap()
+  await answer(page, 1, '是').waitFor()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: point!.archive })
+})
+
+test('a point of a hazard goes to its own form, also when it is tapped twice', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('防汛日周月')
+  const point = points(district.world).find(({ kind, unit }) => kind === 'fxd' && unit === 111)!
+  await page.getByRole('button', { name: point.name.slice(0, 16) }).dblclick()
+  await expect(page).toHaveURL('#/dzzh')
+  const created = district.world.inspections.filter(({ object }) => object === point.id)
+  expect(created).toHaveLength(1)
+  expect(await phone.saved('patrolTroubleshootId')).toBe(`${created[0]!.id}`)
+})
+
+test('a plate leads to the card of its object and on to its check list; other codes are told', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone, '扫一扫')
+  const code = page.getByRole('textbox')
+  await code.fill('https://example.com')
+  await phone.tap('提交')
+  await phone.notice('这不是巡查对象的二维码')
+  await code.fill(`云栖区+消防+${shop.id}+2`)
+  await phone.tap('提交')
+  await phone.sees(shop.name)
+  await phone.tap('生成巡查清单')
+  await answer(page, 1, '是').tap()
+  expect(district.world.inspections.at(-1)).toMatchObject({ object: shop.id })
+})
+
+test('a patrol category begins at once, where the user stands', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  await openMap(phone, '森林防火')
+  await answer(phone.page, 1, '是').tap()
+  const handle = JSON.parse((await phone.saved('xcpc_da_obj'))!)
+  expect(handle).toMatchObject({ id: null, type: 8, jwd: expect.stringMatching(/^106/) })
+  expect(district.world.inspections.at(-1)).toMatchObject({ kind: 'slfh' })
+})
+
+test('the search over all archives opens the only hit, or the list of several', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  const elsewhere = district.world.archives.filter((one) => one.kind === 'jxmd')
+  elsewhere.find((one) => summary(one).unit !== 111)!.record.dwMc = shop.name
+  await phone.signIn('grid worker')
+  // The search stays in the user's community, even for somebody who is quicker than the network.
+  const area = district.hold('/nineStore/selectStreetAndCommunity')
+  await phone.open('/file_query1')
+  await phone.type('名称/地址', shop.name)
+  await phone.tap('确定')
+  await phone.waits()
+  area()
+  await expect(page).toHaveURL(`#/jxmd_see?id=${shop.id}`)
+  await phone.sees('开始巡查')
+  await phone.back()
+  await phone.tap('档案类别')
+  await phone.tap('九小门店')
+  await phone.type('名称/地址', '路')
+  await phone.tap('确定')
+  await expect(page).toHaveURL('#/mode_list_obj')
+  expect(JSON.parse((await phone.saved('xqda_params'))!)).toMatchObject({ filetype: 1, page: 1 })
+
+  // The next search begins with what was chosen, until the user steps back out of it.
+  const last = JSON.parse((await phone.launch('session_jxmd'))!)
+  expect(last).toEqual([11, 111, 1, '', '', '', '', '', '路', ''])
+  await phone.open('/file_query1')
+  await phone.sees('九小门店')
+  await expect(page.getByLabel('名称/地址')).toHaveValue('')
+  await phone.tap('返回')
+  await expect.poll(() => phone.launch('session_jxmd')).toBeNull()
+})

@@ -1,0 +1,355 @@
+// Records of inspections: their lists, one of them in full, its deletion, and the way back into its check list.
+import type { Page } from '@playwright/test'
+import type { District } from '../../district/server'
+import { minutesAgo } from '../../district/world/clock'
+import { newFinding, newInspection, type Inspection } from '../../district/world/inspections'
+import { expect, test } from '../fixtures'
+import type { Phone } from '../phone'
+import { answer, finishPatrol } from '../street'
+
+const own = '/SearchScreen/selectSearchScreenByUnitsId'
+const ofShop = '/nineStore/selectNoweInfo'
+const remove = '/partroInspection/deletePatrolById'
+
+const shopIn = ({ world }: District) => world.archives.find(({ kind }) => kind === 'jxmd')!
+
+/** Inspections of a shop, the first one the newest, each with these hazards. */
+function inspect({ world }: District, count: number, hazards: string[] = []): Inspection[] {
+  const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const user = world.person('grid worker').id
+  return Array.from({ length: count }, (_, place) => {
+    const at = { address: '桥头路12号', position: '', unit: 111 }
+    const items = ['消防通道是否畅通', '电线是否规范', '灭火器是否有效'].map((name, index) => ({
+      id: world.newId(),
+      standard: 0 as const,
+      name,
+      answer: index < hazards.length ? (1 as const) : (0 as const),
+    }))
+    const more = { kind: 'jxmd', object: shop.id, finished: minutesAgo(place) } as const
+    const name = `老地方${place + 1}店`
+    const inspection = newInspection(world.newId, { name, user, items, ...at, ...more })
+    world.inspections.push(inspection)
+    hazards.forEach((text, index) => {
+      const photos = ['exit', 'exit', 'switchboard'].map((kind, seed) => ({
+        id: world.newId(),
+        path: `/photos/${kind}-${seed + 1}.svg`,
+        remark: `${text}${seed + 1}`,
+      }))
+      const given = { item: items[index]!.id, text, photos, disposition: 100 } as const
+      world.findings.push(newFinding(world.newId, inspection, { ...given, deadline: '2027-03-05' }))
+    })
+    return inspection
+  })
+}
+
+const row = (page: Page, text: string | RegExp) =>
+  page.locator('main li').getByRole('button', { name: text })
+
+test.beforeEach(({ phone }) => phone.signIn('grid worker'))
+
+test('a record opens from a long list, which is as it was when the user comes back', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  inspect(district, 45, ['通道堵塞'])
+  // An offset that another list left is no reason to keep what isn't there.
+  await phone.open('/community_list', { saved: { list_scrollTop: 900 } })
+  await row(page, /老地方20店/).scrollIntoViewIfNeeded()
+  await row(page, /老地方30店/).scrollIntoViewIfNeeded()
+  const place = await row(page, /老地方30店/).boundingBox()
+  await row(page, /老地方30店/).tap()
+
+  await phone.sees('老地方30店(桥头路12号)')
+  await phone.sees('巡查人-李明 · 桥头社区 · 1人')
+  await phone.sees('隐患点-消防通道是否畅通')
+  await phone.sees('截止日期-2027-03-05')
+  const saved: string[] = []
+  page.on('download', (file) => saved.push(file.suggestedFilename()))
+  const photo = page.getByRole('button', { name: '图片3' })
+  await photo.dispatchEvent('pointerdown', { clientX: 50, clientY: 50 })
+  await photo.dispatchEvent('pointermove', { clientX: 53, clientY: 51 })
+  await phone.tap('保存图片')
+  await phone.notice('保存成功')
+  expect(saved).toEqual(['switchboard-3.svg'])
+
+  const asked = district.sent(own).length
+  await phone.tap('返回')
+  await expect(row(page, /老地方30店/)).toBeInViewport()
+  expect(await row(page, /老地方30店/).boundingBox()).toEqual(place)
+  await expect(row(page, /老地方30店/)).toHaveClass(/seen/)
+  expect(district.sent(own)).toHaveLength(asked)
+})
+
+/** Scrolls down until the list has ended; answers the names of its shops. */
+async function readToEnd({ page }: Phone) {
+  const rows = page.locator('main li')
+  await expect(async () => {
+    await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+    await expect(page.getByText('没有更多啦')).toBeVisible({ timeout: 100 })
+  }).toPass()
+  return (await rows.allInnerTexts()).map((text) => /老地方\d+店/.exec(text)?.[0])
+}
+
+test('a refused deletion can be tried again; the list drops that record and skips no other', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { id } = shopIn(district)
+  district.world.inspections = []
+  const names = inspect(district, 44).map(({ name }) => name)
+  await phone.open('/community_list_rwjb', { saved: { listId: id }, launch: { pdId: '2' } })
+  await row(page, /老地方3店/).tap()
+
+  const accept = district.reply(remove, { code: 500, msg: '网络繁忙' })
+  await phone.tap('删除')
+  await phone.sees('删除不可逆')
+  await phone.tap('确定')
+  await phone.notice('网络繁忙')
+  accept()
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/community_list_rwjb$/)
+  await expect(row(page, /老地方3店/)).toHaveCount(0)
+  await expect(row(page, /老地方2店/)).toBeVisible()
+
+  // The kind of the object was only told to the list when it opened.
+  expect(await readToEnd(phone)).toEqual(names.filter((name) => name !== '老地方3店'))
+  const pages = district.sent(ofShop).map(({ query }) => query.page)
+  expect(pages).toEqual(['1', '1', '2', '3'])
+})
+
+test('a record is gone from the list though nobody heard that it was deleted', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  inspect(district, 3)
+  await phone.open('/community_list')
+  await row(page, /老地方2店/).tap()
+  await phone.losesAnswer(remove)
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await phone.notice('网络异常')
+  await phone.choose('取消')
+  await phone.back()
+  await expect(row(page, /老地方2店/)).toHaveCount(0)
+
+  await row(page, /老地方3店/).tap()
+  const answer = district.hold(remove)
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await phone.waits()
+  await phone.back()
+  await expect(row(page, /老地方3店/)).toBeVisible()
+  answer()
+  await expect(row(page, /老地方3店/)).toHaveCount(0)
+  await expect(row(page, /老地方1店/)).toBeVisible()
+})
+
+test('another hazard of the inspection is shown, and that one is deleted', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const [inspection] = inspect(district, 1, ['通道堵塞', '电线裸露'])
+  const [, second] = inspection!.items
+  const hazard = district.world.findings.find(({ item }) => item === second!.id)!
+  await phone.open('/community_list')
+  await row(page, /老地方1店：通道堵塞/).tap()
+  await phone.tap('本次检查项')
+  await phone.tap('2、电线是否规范')
+  await phone.sees('隐患点-电线是否规范')
+  await phone.doesNotSee('隐患点-消防通道是否畅通')
+
+  await phone.tap('删除')
+  await phone.tap('确定')
+  await expect(row(page, /老地方1店：电线裸露/)).toHaveCount(0)
+  await expect(row(page, /老地方1店：通道堵塞/)).toBeVisible()
+  expect(district.sent(remove)).toMatchObject([
+    {
+      query: {
+        patrolTroubleshootId: `${inspection!.id}`,
+        noweInfoId: `${hazard.id}`,
+        patrolTroubleshootInfoId: `${second!.id}`,
+      },
+    },
+  ])
+})
+
+test('a list knows whose records it shows after a reload behind one of them', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  inspect(district, 1)
+  const launch = { pdId: '2' }
+  await phone.open('/community_list_rwjb', { saved: { listId: shopIn(district).id }, launch })
+  await row(page, /老地方1店/).tap()
+  await phone.sees('老地方1店(桥头路12号)')
+  expect(await phone.launch('pdId')).toBeNull()
+  await phone.reload()
+  await phone.tap('返回')
+  await expect(row(page, /老地方1店/)).toBeVisible()
+  expect(district.sent('/taskAssign/xunchaList')).toEqual([])
+})
+
+test('a patrol that was scanned from the own records leads back to them', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.open('/community_list')
+  await phone.tap('新增巡查')
+  await phone.tap('扫一扫')
+  await page.getByRole('textbox').fill(`云栖区+消防+${shopIn(district).id}+2`)
+  await phone.tap('提交')
+  await phone.tap('生成巡查清单')
+  const { name } = await finishPatrol(phone, district)
+  await expect(page).toHaveURL(/community_list$/)
+  await expect(row(page, `${name}：未发现隐患`)).toBeVisible()
+})
+
+// --- Changing a record ---
+
+test('a record is changed on its check list; given up, it stands as before', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const [{ id }] = inspect(district, 1, ['通道堵塞']) as [Inspection]
+  const now = () => world.inspections.find((one) => one.id === id)!
+  const { unit, name, id: user, teamUser: team } = world.person('community leader')
+  now().people = [{ unit, name, user, team, level: 2 }]
+  // Not all of them have a name.
+  now().headCount = 5
+  await phone.open('/community_list', {
+    saved: { xcpc_da_obj: { id: 5, type: 'jzw', jwd: '1,1' } },
+  })
+  await row(page, /老地方1店：通道堵塞/).tap()
+  await phone.tap('编辑')
+  await phone.sees('吴桂芳')
+  expect(await phone.saved('xcpc_da_obj')).toBeNull()
+
+  await answer(page, 2, '不涉及').tap()
+  await phone.settles()
+  expect(now().items[1]!.answer).toBe(4)
+  await phone.back()
+  await phone.tap('继续检查')
+  await phone.back()
+  const stay = district.reply('/Xx/restoreData', { code: 500, msg: '网络繁忙' })
+  await phone.sees('本次修改不会保存')
+  await phone.choose('返回')
+  await phone.notice('网络繁忙')
+  await expect(page).toHaveURL(/detail_list\?id=111$/)
+  stay()
+  await phone.tap('返回')
+  await phone.choose('返回')
+  await phone.sees('隐患点-消防通道是否畅通')
+  expect(now().items[1]!.answer).toBe(0)
+
+  await phone.tap('编辑')
+  await phone.type('专家服务', '2')
+  await phone.tap('下一步')
+  await expect(page).toHaveURL(/trouble_list$/)
+  expect(district.sent('/Xx/insertSearchInformation')).toMatchObject([
+    {
+      form: {
+        patrolTroubleshootId: `${id}`,
+        userInfoVos: expect.stringContaining('吴桂芳'),
+        number: '5',
+        expertServices: '2',
+        lastId: '',
+      },
+    },
+  ])
+  expect(await phone.saved('pdxg')).toBe('2')
+
+  // The way leads past the record to its list, which is as old as the change is new.
+  world.findings.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
+  await phone.tap('完成并签名')
+  await phone.tap('完成')
+  await row(page, /老地方1店：通道已清空一半/).tap()
+  expect(now().experts).toBe(2)
+  await phone.tap('编辑')
+  await expect(page.getByLabel('专家服务')).toHaveValue('2')
+})
+
+test('after a scan, people and tasks outlive the screen of a hazard', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const [inspection] = inspect(district, 1) as [Inspection]
+  delete inspection.finished
+  await phone.open('/detail_list', {
+    saved: {
+      patrolTroubleshootId: inspection.id,
+      xcdx_map_xcdxObj: { id: inspection.object, b_type: 'jxmd', mc: inspection.name },
+    },
+    launch: { scan_canshu_data: { id: inspection.object, type: '2' } },
+  })
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.type('其他人员', '王工')
+  await phone.tap('确定')
+  await phone.tap('专项任务')
+  const sheet = page.getByRole('dialog')
+  const [task] = district.world.assignments.filter(({ kind }) => kind === 2)
+  await sheet.getByRole('button', { name: task!.name }).tap()
+  await sheet.getByRole('button', { name: task!.parts[0]!.name, exact: true }).tap()
+  await phone.tap('确定')
+  await answer(page, 1, '否').tap()
+  await expect(page).toHaveURL(/yinhuanhard\?/)
+  inspection.items[0]!.answer = 1
+  await phone.back()
+
+  await phone.sees('王工等2人')
+  await phone.tap('下一步')
+  await expect(page).toHaveURL(/trouble_list$/)
+  expect(district.sent('/Xx/insertSearchInformation')).toMatchObject([
+    {
+      form: {
+        userInfoVos: expect.stringMatching(/^null,,,2,,,王工,,,null,,,null:.*吴桂芳/),
+        task: `${task!.id},,${task!.parts[0]!.id}`,
+        number: '3',
+      },
+    },
+  ])
+})
+
+test('equipment is changed with its climate; its hazards end the same inspection', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const [inspection] = inspect(district, 1) as [Inspection]
+  Object.assign(inspection, { kind: 'sssb', readings: [{ id: 8 }] })
+  await phone.open('/hard_detail', {
+    launch: {
+      inspection_patrolTroubleshootId: inspection.id,
+      inspection_infoId: 0,
+      pdsssbxg: 'pdsssbxg',
+      sssbpatrolTroubleshootId: inspection.id,
+    },
+    saved: { sssbtypeId: 1, patrolTroubleshootId_FGD: 77 },
+  })
+  await phone.tap('编辑')
+  await phone.type('室内温度', '21')
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/hard_detail$/)
+  expect(district.sent('/Xx/restoreData')).toEqual([])
+  expect(district.sent('/partroInspection/updateEquipmentInspectionInfo')).toMatchObject([
+    { method: 'PUT', json: { temperature: '21', ptId: inspection.id, id: 8 } },
+  ])
+
+  world.inspections.find(({ id }) => id === inspection.id)!.items[0]!.answer = 1
+  await phone.tap('编辑')
+  await phone.tap('下一步')
+  await expect(page).toHaveURL(/trouble_list$/)
+  expect(await phone.saved('patrolTroubleshootId_FGD')).toBe(`${inspection.id}`)
+  expect(await phone.launch('temperature')).toBe('21')
+})

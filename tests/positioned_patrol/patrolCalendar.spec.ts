@@ -1,0 +1,58 @@
+// The calendar of the patrols that follow routes, and what it leads to.
+import { stamp } from '../../district/world/clock'
+import { patrolRoutes } from '../../district/world/routes'
+import { expect, test } from '../fixtures'
+
+test('a street worker looks at a patrol of a community', async ({ phone, district }) => {
+  const thisMonth = stamp().slice(0, 7)
+  const { begin } = patrolRoutes(district.world).patrols.find(
+    ({ unit, title, begin }) =>
+      unit === 111 && title === '日常巡查线' && !begin.startsWith(thisMonth),
+  )!
+  const day = new RegExp(`^${Number(begin.slice(8, 10))}日 `)
+  await phone.signIn('street worker')
+  await phone.open('/dwxc_jd')
+  await phone.tap('桥头社区')
+  await phone.sees('桥头社区点位巡查')
+  await phone.tap('上一期')
+  await phone.tap(day)
+  await phone.tap(/^日常巡查线 /)
+  await phone.sees('工作人员')
+  await phone.page.getByLabel('轨迹位置').fill('5')
+  await expect(phone.page.locator('time')).toHaveText(/^\d\d:\d\d:\d\d$/)
+
+  // The map is left in the middle of its zoom.
+  await phone.tap('放大')
+  await phone.page.goBack()
+  await phone.sees('巡查列表')
+  await phone.back()
+  // The month that was looked at, not the present one.
+  await expect(phone.page.getByRole('button', { name: day })).toBeVisible()
+})
+
+test('a month that comes late does not replace a newer one', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const release = district.hold('/DotPlacePatrol/SpotInspectionRecordCalendarView')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('上一期')
+  await phone.tap('上一期')
+  release()
+  await phone.settles()
+  const days = phone.page.getByRole('button', { name: /日 / })
+  await expect(days).toHaveCount(30)
+})
+
+test('a patrol begins once, also when the answer was lost', async ({ phone, district }) => {
+  const start = '/DotPlacePatrol/addSpotInspectionRecord'
+  const card = phone.page.getByRole('button', { name: /^日常巡查线/ })
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('开始巡查')
+  await card.tap()
+  await phone.losesAnswer(start)
+  await phone.choose('开始巡查')
+  await phone.notice('网络异常')
+  await card.tap()
+  await phone.sees('下一点位')
+  expect(district.sent(start)).toHaveLength(1)
+})

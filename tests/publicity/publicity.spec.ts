@@ -1,0 +1,145 @@
+// Publicity records: written with their types, shown, changed and deleted; information reports; their figures.
+import { expect, test } from '../fixtures'
+import type { Phone } from '../phone'
+
+async function write(phone: Phone, text: string) {
+  await phone.pick('相机', 'shop.jpg')
+  await phone.type(/请描述内容/, text)
+}
+
+test('a record of two types is written, found in the figures, changed and deleted', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('确定')
+  await phone.notice('请选择方式')
+  await phone.tap('现场安全宣传')
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  await write(phone, '给商户讲解灭火器')
+  await phone.type('主题', '消防开放日')
+  await phone.tap('参加人员')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.tap('确定')
+  district.reply('/partroInspection/deloymentSave', { code: 500 }, 1)
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.tap('确认')
+  await phone.sees('信息报送')
+  const sent = district.sent('/partroInspection/deloymentSave').filter(({ form }) => form.title)
+  expect(sent).toHaveLength(2)
+  expect(sent[1]!.form).toMatchObject({ deployId: '1052,1057', theme: '消防开放日', number: '2' })
+
+  await phone.tap('切换')
+  await phone.sees(/总数\s*1\s*次/)
+  await phone.tap(/^社区本级/)
+  await phone.sees('桥头社区宣传部署')
+  await phone.tap(/^李明/)
+  await phone.tap(/消防开放日/)
+  await phone.sees('社区-吴桂芳')
+  await phone.tap('编辑')
+  await phone.type('受众', '沿街商户')
+  await phone.tap('确认')
+  await phone.sees('受众-沿街商户')
+  await phone.sees('社区-吴桂芳')
+  await phone.tap('删除')
+  await phone.tap('确定')
+  await expect(page.locator('main li button')).toHaveCount(0)
+  await phone.back()
+  await phone.sees(/总数\s*0\s*次/)
+})
+
+test('a record for a task is stored once, however often its link is refused', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const task = district.world.threeYearTasks.find(({ unit }) => unit === 111)!
+  await phone.open('/xcbs_add', {
+    launch: { xcbslistid: '1052' },
+    saved: { threeYearActionLogId: task.id },
+  })
+  await write(phone, '专项培训')
+  const link = '/ThreeYearsController/completeThreeYearAction'
+  district.reply(link, { code: 500, msg: '忙' }, 1)
+  await phone.tap('确认')
+  await phone.tap('重试')
+  await expect.poll(() => task.records.length).toBe(1)
+  await phone.settles()
+  const saves = district.sent('/partroInspection/deloymentSave').filter(({ form }) => form.title)
+  expect([saves.length, district.sent(link).length]).toEqual([1, 2])
+  expect(await phone.saved('threeYearActionLogId')).toBeNull()
+})
+
+test('whoever leaves while a record is being saved begins another one', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  await write(phone, '第一场培训')
+  await phone.settles()
+  const release = district.hold('/partroInspection/deloymentSave')
+  await phone.tap('确认')
+  await phone.waits('正在加载')
+  await phone.back()
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  release()
+  await write(phone, '第二场培训')
+  await phone.tap('确认')
+  await phone.sees('风险研判')
+  await phone.open('/xcbs_list')
+  await phone.sees('第一场培训')
+  await phone.sees('第二场培训')
+})
+
+test('an information report needs its type, is stored once though the answer was lost, and is read as sent', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('信息报送')
+  await phone.type(/请描述内容/, '河边护栏被撞断')
+  await phone.tap('确认')
+  await phone.sees('请选择方式')
+  await phone.tap('确定')
+  await phone.tap('突发事件')
+  await phone.losesAnswer('/Information/submission')
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.tap('确认')
+  await phone.sees('风险研判')
+  expect(district.sent('/Information/submission')).toHaveLength(1)
+  await phone.open('/xcbs_list')
+  await phone.tap(/河边护栏被撞断/)
+  await phone.sees('信息报送-突发事件')
+})
+
+test('a search asks for the same again when a record behind it was changed', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  await write(phone, '讲解灭火器')
+  await phone.tap('确认')
+  await phone.tap('切换')
+  await phone.tap('搜索')
+  await phone.type(/^请输入业务类别/, '灭火器')
+  await phone.tap('搜索')
+  await phone.tap(/讲解灭火器/)
+  await phone.tap('编辑')
+  await phone.type('主题', '消防开放日')
+  await phone.tap('确认')
+  await phone.sees('主题-消防开放日')
+  await phone.back()
+  await phone.sees('消防开放日：讲解灭火器')
+  await expect(phone.page.getByPlaceholder(/^请输入业务类别/)).toHaveValue('灭火器')
+})

@@ -1,0 +1,159 @@
+// The three-year action: what is to be done, what was done for it, and how far the units are.
+import { expect, test } from '../fixtures'
+import type { Phone } from '../phone'
+import { finishPatrol, openMap, pin, standBefore } from '../street'
+import { openWork } from '../work'
+
+const passage = '开展消防通道专项整治'
+const cycles = '电动自行车停放充电整治'
+
+const card = ({ page }: Phone, name: string) =>
+  page.locator('main li').getByRole('button').filter({ hasText: name })
+
+/** How many tasks are in a state; a tap lists them. */
+const tile = ({ page }: Phone, state: string) =>
+  page.getByRole('button', { name: new RegExp(`^${state} \\d+项$`) })
+
+test('a patrol that starts from a task counts for it, and for no other one', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const shop = await standBefore(phone, district)
+  const tasks = world.threeYearTasks.filter(({ unit }) => unit === 11)
+  const task = tasks.find(({ name }) => name === passage)!
+  const other = tasks.find(({ name }) => name === cycles)!
+  Object.assign(other, { filings: [], records: [] })
+
+  await phone.signIn('street worker')
+  await phone.tap('三年行动')
+  await phone.tap('柳岸街道')
+  const done = await tile(phone, '已落实').innerText()
+  await card(phone, passage).tap()
+  await phone.sees('未落实(0)')
+  await phone.tap('临时巡查')
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  const inspection = await finishPatrol(phone, district)
+
+  await expect(page).toHaveURL('#/snxd_detail')
+  await phone.sees('已落实(1)')
+  expect(task.records).toEqual([inspection.id])
+  await phone.tap('落实状态')
+  await card(phone, shop.name).tap()
+  await phone.sees('未发现隐患')
+  await phone.back()
+  await phone.back()
+  await phone.back()
+  await expect(card(phone, passage)).toContainText('已落实')
+  await expect(tile(phone, '已落实')).not.toHaveText(done)
+
+  // A patrol for the next task is given up on the map, together with the client.
+  await card(phone, cycles).tap()
+  await phone.tap('临时巡查')
+  await pin(page, shop.name).waitFor()
+  await phone.open('/index')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.tap('开始巡查')
+  await finishPatrol(phone, district)
+  expect([task.records.length, other.records.length]).toEqual([1, 0])
+})
+
+test('publicity for a task is among its records; without it the task is open again', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const task = world.threeYearTasks.find(({ unit }) => unit === 21)!
+  await phone.signIn('department inspector')
+  await phone.tap('三年行动')
+  await card(phone, passage).tap()
+  await phone.tap('宣传部署')
+  await expect(phone.page.getByRole('dialog')).not.toContainText('信息报送')
+  await phone.choose('安全培训')
+  await phone.pick('相机', 'shop.jpg')
+  await phone.type(/请描述内容/, '讲解疏散通道')
+  await phone.tap('确认')
+  await phone.sees('已落实(1)')
+  expect(task.records).toHaveLength(1)
+
+  await phone.tap('落实状态')
+  await card(phone, '讲解疏散通道').tap()
+  await phone.tap('删除')
+  await phone.tap('确定')
+  await phone.sees('暂无数据')
+  await phone.back()
+  await phone.sees('未落实(0)')
+})
+
+test('a work item leads to its task; the way back passes the tasks of its unit and the table', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('street worker')
+  await openWork(phone, `三年行动：${passage}`)
+  await phone.sees('未落实(0)')
+  await phone.back()
+  await phone.sees('总任务：11项')
+  const release = district.hold('/ThreeYearsController/selectWorkableUnitId')
+  await tile(phone, '已超期').tap()
+  await tile(phone, '已落实').tap()
+  release()
+  const rows = page.locator('main li button:has(time)')
+  await expect(rows).toHaveCount(
+    parseInt((await tile(phone, '已落实').innerText()).split('\n')[1]!),
+  )
+  for (const row of await rows.allInnerTexts()) expect(row).toContain('落实\n[')
+  await phone.back()
+  await phone.sees('完成率')
+  expect(await phone.saved('snxd_dwid')).toBeNull()
+})
+
+test('a search tells everything that was chosen, and keeps it behind what it found', async ({
+  phone,
+  district,
+}) => {
+  const year = new Date().getFullYear()
+  await phone.signIn('district leader')
+  await phone.tap('三年行动')
+  await phone.tap('街道')
+  await phone.tap('搜索')
+  await phone.tap('单位')
+  await phone.tap('柳岸街道')
+  await phone.tap('任务类别')
+  await phone.tap('自增任务')
+  await phone.tap('任务类别')
+  await phone.tap('不限')
+  await phone.tap('任务年份')
+  await phone.tap(`${year}`)
+  await phone.tap('完成状态')
+  await phone.tap('未落实')
+  await phone.type('关键字', '消防通道')
+  await phone.tap('确定')
+  await phone.sees('柳岸街道')
+  await expect(card(phone, passage)).toHaveCount(1)
+  expect(district.sent('/ThreeYearsController/selectWorkableUnitId').at(-1)!.query).toMatchObject({
+    ...{ dwId: '11', typeId: '', addTime: `${year}`, state: '2', name: '消防通道' },
+    ...{ beginTime: '', endTime: '', page: '1', rows: '10' },
+  })
+  await phone.back()
+  await phone.sees('未落实')
+  await phone.type('关键字', '没有这样的任务')
+  await phone.tap('确定')
+  await phone.sees('暂无数据')
+})
+
+test('nothing can be started for a task that did not load', async ({ phone, district }) => {
+  const task = district.world.threeYearTasks.find(({ unit }) => unit === 11)!
+  await phone.signIn('street worker')
+  district.reply('/ThreeYearsController/selectForDetailsById', { code: 200, rows: null }, 1)
+  await phone.open('/snxd_detail', { saved: { liebiaoid: task.id, isPfjg: 'Y' } })
+  await phone.sees('评分结果')
+  await expect(phone.page.getByRole('button', { name: '临时巡查' })).toBeDisabled()
+  await phone.tap(/重试$/)
+  await phone.sees(passage)
+  await expect(phone.page.getByRole('button', { name: '临时巡查' })).toBeEnabled()
+})
