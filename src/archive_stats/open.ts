@@ -37,11 +37,11 @@ export function openStats(kind: ArchiveIn<'stats'>) {
 }
 
 /** The figures of a unit below the one on display, on the screen of its level. */
-export function openLevel(kind: keys.ArchiveKind, unit: Unit, level: number) {
+export function openLevel(kind: keys.ArchiveKind, unit: Unit, level: 2 | 3) {
   resetDrill()
   keys.statsUnit[kind].set(unit.id)
   unitTitle.set(unit.name)
-  return open(archiveAs(kind, 'stats').replace(/\d$/, String(level)))
+  return open(`${archiveAs(kind, 'statsTag')}_${level}`)
 }
 
 /** The objects of one category. `asked` goes into the request of the list. */

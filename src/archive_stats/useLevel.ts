@@ -91,7 +91,7 @@ export function useLevel<K extends ArchiveKind>(
     },
     more: (community, page) => loadCommunity(kind, community, page),
     openUnit(unit) {
-      if (!unit.last && level < 3) return openLevel(kind, unit, level + 1)
+      if (!unit.last && level < 3) return openLevel(kind, unit, level === 1 ? 2 : 3)
       const by = enterprisesBy.get()
       return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route)
     },

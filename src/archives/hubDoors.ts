@@ -1,7 +1,7 @@
 // The doors of the archive hub: what each of them counts, who sees it, and where it leads.
 import { IconDeviceCctv } from '@tabler/icons-vue'
 import { openStats } from '@/archive_stats/open'
-import { edition } from '@/common/edition'
+import { does } from '@/common/customs'
 import { notice } from '@/common/showing/notices'
 import type { Tile } from '@/common/showing/TileGrid.vue'
 import { rights, user } from '@/common/user'
@@ -53,7 +53,7 @@ function openSingleBuildings({ counts, ofEstate }: Hub) {
 async function openVideo({ counts, mayWatch }: Hub) {
   const ofEstate = counts.type === 3 && counts.dwlxid !== 5
   // One edition has cameras of its own; the others use an outside service.
-  if (edition.number !== 3) return ofEstate ? openMonitoringPage() : openOutsideCameraStats()
+  if (!does('ownCameras')) return ofEstate ? openMonitoringPage() : openOutsideCameraStats()
   if (!ofEstate) return openCameraStats()
   if (await mayWatch()) return openCameras()
 }
@@ -100,7 +100,7 @@ export function tilesOf(hub: Hub): Tile[] {
     unit: '个',
     tap: () => openVideo(hub),
   }
-  const watches = rights.cameras.get() || (edition.number === 2 && special)
+  const watches = rights.cameras.get() || (does('streetWatches') && special)
   const all = [...tiles(objectDoors), ...(watches ? [video] : []), ...tiles(housingDoors)]
   return all.map((tile) => ({
     ...tile,

@@ -88,7 +88,7 @@ test.each([
   ['the form of another record', '/jzw_edit', 8, '/MapPos', undefined],
   ['another form', '/jxmd_edit', 9, '/MapPos', undefined],
   ['the same form, opened anew', '/jzw_edit', 9, '/jzw_see', undefined],
-])('a parked form is for %s', async (_, route, record, from, name) => {
+] as const)('a parked form is for %s', async (_, route, record, from, name) => {
   let taken: { form: { name?: string } } | undefined
   const { saved } = await watchHandover(async () => {
     await pickPosition({ route: '/jzw_edit', record: 9 }, { name: 'typed' }, '2,2')

@@ -1,7 +1,7 @@
 // Ways to the scores of units and the duties of their leaders.
 import { ask } from '@/common/asking/ask'
 import { choose } from '@/common/choosing/sheets'
-import { edition } from '@/common/edition'
+import { does } from '@/common/customs'
 import { open } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
 import { toRoute, type Period } from '@/common/words/period'
@@ -83,7 +83,7 @@ export async function openLeaderDuty() {
   })
   if (!reply?.rows) return
   const unit = reply.rows.performanceReportDwId
-  if (edition.number !== 4) return unit ? undefined : open('/mbkh')
+  if (!does('dutiesByUnit')) return unit ? undefined : open('/mbkh')
   if (!unit) return
   keys.assessedUnit.set(unit)
   return openLeaders(unit)
@@ -112,11 +112,11 @@ const tables = {
 
 /** Lets the user choose another table for the same period, or the scores. */
 export async function switchTable(shown: keyof typeof tables, period: Period) {
-  const others = Object.entries(tables).filter(([path]) => path !== shown)
+  const others = (Object.keys(tables) as (keyof typeof tables)[]).filter((path) => path !== shown)
   const chosen = await choose({
     choices: [
-      ...others.map(([id, name]) => ({ id, name })),
-      ...(rights.restricted.get() ? [] : [{ id: 'scores', name: '考核结果' }]),
+      ...others.map((id) => ({ id, name: tables[id] })),
+      ...(rights.restricted.get() ? [] : [{ id: 'scores' as const, name: '考核结果' }]),
     ],
   })
   if (!chosen) return

@@ -8,6 +8,7 @@ import { open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
+import type { ScreenPath } from '@/frame/routes'
 import { formatJwd, type Point } from '@/platform/map/points'
 import * as keys from './keys'
 import type { EstateRow, Scope, Spot } from './records'
@@ -22,7 +23,11 @@ export function openCommunityStats() {
   return open('/xq_ti_tu_1')
 }
 
-const levels: Record<number, string> = { 1: '/dtl_ti_tu_1', 2: '/dtl_ti_tu_2', 3: '/dtl_ti_tu_3' }
+const levels: Record<number, ScreenPath> = {
+  1: '/dtl_ti_tu_1',
+  2: '/dtl_ti_tu_2',
+  3: '/dtl_ti_tu_3',
+}
 
 /** The single buildings of the user's area, or the one that the user belongs to. */
 export function openSingleBuildingStats(
@@ -72,7 +77,7 @@ export const openFlats = (estate: Id, house: Id, way: 'ck' | 'edit') =>
   open('/xqyzxx', { type: way, id: estate, ld_id: house })
 
 /** The form of a record, from its page. */
-export function openForm(path: string, query: Record<string, Id>) {
+export function openForm(path: ScreenPath, query: Record<string, Id>) {
   keys.formBegins.set('Y')
   return open(path, query)
 }

@@ -80,7 +80,7 @@ export function useCommunityStats(level: 1 | 2 | 3) {
     openUnit({ id, name }) {
       statsCommunity.set(id)
       unitTitle.set(name)
-      return open(`/xq_ti_tu_${level + 1}`)
+      return open(level === 1 ? '/xq_ti_tu_2' : '/xq_ti_tu_3')
     },
     openMap: ({ mapUnits }) => openArchiveMap('zdqy', mapUnits),
   })

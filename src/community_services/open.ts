@@ -4,6 +4,7 @@ import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { rights, user } from '@/common/user'
+import type { ScreenPath } from '@/frame/routes'
 import type { EmergencyStep } from './emergencyUse'
 import type { RoomRow } from './households'
 import {
@@ -45,7 +46,7 @@ export function openVotesOf(
 }
 
 /** What is announced of a vote, or the same in a short table. */
-export function openVote(vote: VoteRow, unit: string, path = '/tpgl_gsb') {
+export function openVote(vote: VoteRow, unit: string, path: ScreenPath = '/tpgl_gsb') {
   const { id: vbId, xqName: xqmc, title, isOverTime, startTime, endTime, name: type } = vote
   return open(path, { vbId, dwmc: unit, xqmc, title, isOverTime, startTime, endTime, type })
 }

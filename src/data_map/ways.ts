@@ -1,5 +1,5 @@
 // Which figures a unit opens among those of patrols.
-import { user } from '@/common/user'
+import { does } from '@/common/customs'
 import type { PatrolLevel } from './keys'
 import type { PatrolUnit } from './replies'
 
@@ -18,7 +18,7 @@ export function wayBelow(
 ): Way {
   if (grouping)
     return {
-      route: user.appType === 'SECURITY_OSTRIN' ? '/index_thisLevels' : '/index_communityS',
+      route: does('groupsByStaff') ? '/index_thisLevels' : '/index_communityS',
     }
   if (right === 0) return { route: '/index_subordinates' }
   if (right !== 1 && right !== 2) return 'records'

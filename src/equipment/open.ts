@@ -2,6 +2,7 @@
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import type { ScreenPath } from '@/frame/routes'
 import { recordsClimate } from '@/patrol/keys'
 import { startPatrol } from '@/patrol/open/checkList'
 import { openRecord } from '@/patrol/open/records'
@@ -71,7 +72,7 @@ export function openEquipmentCard(entry: EquipmentEntry) {
 }
 
 /** At these the devices are read; everything else is patrolled by a check list. */
-const forms: Record<number, string> = { 2: '/sbss_zysb', 4: '/sbss_fdj' }
+const forms: Record<number, ScreenPath> = { 2: '/sbss_zysb', 4: '/sbss_fdj' }
 
 /** Its inspection. */
 export function inspectEquipment(entry: EquipmentEntry) {
@@ -98,7 +99,7 @@ export function openEquipmentRecord(record: EquipmentRecord) {
   const { patrolTroubleshootId: inspection, patrolTroubleshootInfoId: item, types } = record
   keys.recordItem.set(item)
   keys.recordHeading.set(record.broadHeadingName)
-  const view = { 2: '/sbss_zysbckxq', 4: '/sbss_fdjckxq' }[types]
+  const view = ({ 2: '/sbss_zysbckxq', 4: '/sbss_fdjckxq' } as const)[types]
   if (!view) return openRecord({ inspection, item }, { equipment: true })
   equipmentInspection.set(inspection)
   keys.readingMode.set(2)

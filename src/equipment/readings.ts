@@ -1,6 +1,7 @@
 // What is read at power distributions and at generators: the fields of their forms and records.
 import type { Queue } from '@/common/asking/outbox'
 import type { Field } from '@/common/choosing/fields'
+import type { ScreenPath } from '@/frame/routes'
 import { offlineDistributions, offlineGenerators, type Reading } from './keys'
 import type { EquipmentDevice } from './replies'
 
@@ -10,7 +11,7 @@ export type Values = Record<string, string | null | undefined>
 export interface ReadingKind {
   checkType: Reading['checkType']
   /** The screen that records and changes readings. */
-  form: string
+  form: ScreenPath
   /** What a new inspection begins with, in the order in which everything is sent. */
   begin: Values
   /** In the order in which it is read. */

@@ -6,7 +6,7 @@ const kept = true
 const fresh = false
 
 // "Not linked" marks a screen that no other screen leads to: only its address opens it.
-export const routes: Record<string, Record<string, boolean>> = {
+export const routes = {
   account: {
     // Sign-in by phone number and SMS code
     '/login': fresh,
@@ -719,4 +719,8 @@ export const routes: Record<string, Record<string, boolean>> = {
     // Hundred-day campaign: the enterprises and communities behind one count
     '/byxc_list': fresh,
   },
-}
+} satisfies Record<string, Record<string, boolean>>
+
+type Routes = typeof routes
+/** The path of a screen: whoever opens another one doesn't compile. */
+export type ScreenPath = { [Folder in keyof Routes]: keyof Routes[Folder] }[keyof Routes]

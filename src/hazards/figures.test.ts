@@ -131,16 +131,16 @@ test.each([
     { role: 0, ownLevel: 1, level: 1, ...row },
     { ...asRow, type: 1 },
   ],
-  [{ role: 0, level: 1, name: '柳岸应急办', edition: 1, ...row }, asRow],
+  [{ role: 0, level: 1, name: '柳岸应急办', ...row }, asRow],
   [
-    { role: 0, level: 1, name: '柳岸应急办', edition: 3, ...row },
+    { role: 0, level: 1, name: '柳岸应急办', ownPeopleAlone: true, ...row },
     { ...asRow, type: 2 },
   ],
   [
-    { role: 0, level: 2, name: '社区本级', edition: 1, ...row },
+    { role: 0, level: 2, name: '社区本级', ...row },
     { ...asRow, type: 2 },
   ],
-  [{ role: 0, level: 2, name: '街道本级', edition: 1, ...row }, asRow],
+  [{ role: 0, level: 2, name: '街道本级', ...row }, asRow],
   [{ role: 0, ...row }, undefined],
   [
     { role: 6, name: '社区本级', ...row },

@@ -1,6 +1,6 @@
 // The four dashboards of hazards: what each of them asks for, and where its figures lead.
 import type { Fields } from '@/common/asking/ask'
-import { edition } from '@/common/edition'
+import { does } from '@/common/customs'
 import { period } from '@/common/keys'
 import { user } from '@/common/user'
 import { fromContext, toContext, yearAndMonth, type Period } from '@/common/words/period'
@@ -103,7 +103,7 @@ export const ofPeople: Dashboard = {
       level: drilledBy.level.get(),
       name: drilledBy.name.get(),
       ownLevel: drilledBy.ownLevel.get(),
-      edition: edition.number,
+      ownPeopleAlone: does('ownPeopleAlone'),
     }),
   leaves: drilledBy.name,
 }
@@ -116,7 +116,7 @@ export function peopleScope(by: {
   level?: number
   name?: string
   ownLevel?: number
-  edition?: number
+  ownPeopleAlone?: boolean
 }): Fields | undefined {
   const { role = 0, level, name } = by
   const row = { dwId: by.unit, status: by.column }
@@ -128,7 +128,7 @@ export function peopleScope(by: {
   if (by.ownLevel === 1) return { ...row, type: 1 }
   if (level !== 1 && level !== 2) return undefined
   const isOwn = name === (level === 1 ? '街道本级' : '社区本级')
-  return isOwn || by.edition === 3 || by.edition === 4 ? itself : row
+  return isOwn || by.ownPeopleAlone ? itself : row
 }
 
 const numberIn = (value: unknown) =>

@@ -4,13 +4,14 @@ import { fromScore, period, tappedFigure, tappedRow, type PeriodContext } from '
 import { open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import type { ScreenPath } from '@/frame/routes'
 import { shownInspection, shownItem } from '@/patrol/records/keys'
 import * as keys from './keys'
 import type { HazardQuery, Transfer } from './keys'
 
 type Id = number | string
 
-const figures: Record<number, string> = {
+const figures: Record<number, ScreenPath> = {
   0: '/yhzz_btn',
   1: '/yhzz_btn1',
   2: '/yhzz_btn2',

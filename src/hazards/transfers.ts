@@ -1,5 +1,5 @@
 // What became of a hazard that was handed over, and whether it can still be taken back.
-import { user } from '@/common/user'
+import { does } from '@/common/customs'
 import type { Transfer } from './keys'
 
 export interface TransferRow extends Transfer {
@@ -27,4 +27,4 @@ export const marksOf = (row: TransferRow) => [
 
 /** Only one edition takes transfers back. */
 export const mayRecall = (row: TransferRow) =>
-  user.appType === 'SECURITY_TOLLAN' && canBeTaken(row) && ![2, 3].includes(Number(row.handel))
+  does('recallsHazards') && canBeTaken(row) && ![2, 3].includes(Number(row.handel))

@@ -20,6 +20,7 @@ import {
 } from '@tabler/icons-vue'
 import { computed, ref, shallowRef, watch, type Component } from 'vue'
 import { ask } from '@/common/asking/ask'
+import { does } from '@/common/customs'
 import { leftNewsBy } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
@@ -122,7 +123,7 @@ export const homeMenu: HomeTile[] = [
     label: '工作通报',
     icon: IconFileAnalytics,
     color: figures,
-    shown: ({ appType }) => appType === 'SECURITY_TOLLAN',
+    shown: ({ appType }) => does('reportsWork', appType ?? ''),
   },
   {
     id: 21,
@@ -156,7 +157,7 @@ export const isShown = ({ station = false, shown }: HomeTile, to: TileRights) =>
 /** What a tap on a tile does. */
 function openTile({ id }: HomeTile, { known, unitTold }: HomeRights) {
   leftNewsBy.set(1)
-  if (!navigator.onLine && user.appType === 'SECURITY_DRAVIK') {
+  if (!navigator.onLine && does('inspectsEquipment')) {
     if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
     if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
   }

@@ -4,6 +4,7 @@ import { ask, type AskOptions } from '@/common/asking/ask'
 import { inTime } from '@/common/asking/inTime'
 import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { waitFor } from '@/common/asking/waitFor'
+import { does } from '@/common/customs'
 import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
 import { rights, user, type UserUnit } from '@/common/user'
@@ -93,7 +94,7 @@ export function titleOf({ dwlev, dwlxid, fid, fjc, mc }: PlanUnit): string {
 
 /** Tells of a broken connection, except where working without one is the rule. */
 export function tellBroken({ kind, message }: Failure) {
-  if (!navigator.onLine && user.appType === 'SECURITY_DRAVIK') return
+  if (!navigator.onLine && does('inspectsEquipment')) return
   void notice(kind === 'timeout' ? '网络超时，请重试！' : message)
 }
 

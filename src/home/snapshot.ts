@@ -1,6 +1,7 @@
 // Equipment is inspected where no network reaches. What the home screen of its keepers shows is
 // written down while there is one, and read when there is none.
 import { onUnmounted, type Ref } from 'vue'
+import { does } from '@/common/customs'
 import { useEntry } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
 import type { EquipmentRoom } from '@/equipment/replies'
@@ -14,13 +15,11 @@ import {
 import { homeMenu, isShown } from './menu'
 import { askOwn, type TileRights } from './rights'
 
-const inspectsEquipment = (appType = user.appType) => appType === 'SECURITY_DRAVIK'
-
 /** The rights that a stored menu was drawn by. */
-function rightsOf(tiles: StoredTile[]): TileRights {
+function rightsOf(tiles: StoredTile[], appType: string): TileRights {
   const shown = (id: number) => tiles.some((tile) => tile.id === id && tile.isShow)
   return {
-    appType: 'SECURITY_DRAVIK',
+    appType,
     // Everybody else patrols.
     gasStation: !shown(3),
     supervisesStations: shown(19),
@@ -39,7 +38,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
 
   async function write() {
     const to = known.value
-    if (to.gasStation === undefined || !inspectsEquipment()) return
+    if (to.gasStation === undefined || !does('inspectsEquipment')) return
     const before = homeSnapshot.get() ?? {}
     homeSnapshot.set({
       ...before,
@@ -66,8 +65,8 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
   /** Before the first snapshot, and where another edition wrote it, what is known stays as it is. */
   function read() {
     const { appType, listArry = [], userInfo, sbss_type_list } = homeSnapshot.get() ?? {}
-    if (!appType || !inspectsEquipment(appType)) return
-    known.value = { ...rightsOf(listArry), ...known.value }
+    if (!appType || !does('inspectsEquipment', appType)) return
+    known.value = { ...rightsOf(listArry, appType), ...known.value }
     rights.appType.set(appType)
     rights.unit.set(userInfo)
     equipmentCounts.set(sbss_type_list)

@@ -15,7 +15,7 @@ export function openHousingStats() {
 
 /** Dangerous houses, by the level of the user's unit: 0 district, 1 street, 2 community. */
 export function openDangerousHouses(level: number) {
-  const route = ['/wf_info1', '/wf_info2', '/wf_info3'][level]
+  const route = (['/wf_info1', '/wf_info2', '/wf_info3'] as const)[level]
   if (!route) return notice('无查看权限')
   areaWord.set(kindAs('wf', 'label'))
   return open(route)

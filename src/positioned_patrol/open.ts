@@ -1,4 +1,5 @@
 // Ways to the positioned patrols, which follow routes of points.
+import { does } from '@/common/customs'
 import { open } from '@/common/moving/navigation'
 import { session, user } from '@/common/user'
 import * as keys from './keys'
@@ -14,7 +15,7 @@ export function openCalendar(unit?: { id: number | string; name: string }) {
 /** Where the user starts: street users choose a community first, except in one edition. */
 export function openPositionedPatrol() {
   const street = keys.ofStreet.get() === '1'
-  if (user.appType === 'SECURITY_OSTRIN') {
+  if (does('streetWalks')) {
     keys.ofStreet.set('')
     return openCalendar(street ? { id: '', name: user.unit?.jc ?? '' } : undefined)
   }

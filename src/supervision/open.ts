@@ -1,5 +1,6 @@
 // Ways to the inspection plans, the work report and the management structure.
 import { ask } from '@/common/asking/ask'
+import { districtTitles } from '@/common/customs'
 import { edition } from '@/common/edition'
 import { listOffset, period, type PeriodContext } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
@@ -15,15 +16,13 @@ import type { PlansOf } from './shownPlans'
 import type { NamedUnit, Structure, Unit } from './structure'
 import type { ReportCell, ReportRecord } from './workReport'
 
-const districts = { 1: 'Kelmor区', 2: 'Dravik区', 3: 'Sunmere区', 4: 'Tollan区' }
-
 /** How far the plans of this year are, headed by the name of the user's unit. */
 export function openPlanFigures(unitName: string) {
   if (!unitName || !user.rank) return
-  const route = { 1: '/tongji_1', 2: '/tongji_2' }[user.rank]
+  const route = ({ 1: '/tongji_1', 2: '/tongji_2' } as const)[user.rank]
   if (!route) return void notice('该模块暂未开放')
   // The bureau of a district stands for the whole district.
-  const district = unitName === '区应急局' && edition.number && districts[edition.number]
+  const district = unitName === '区应急局' && edition.number && districtTitles[edition.number]
   keys.figuresTitle.set(district || unitName)
   keys.ownPlans.drop()
   period.set({ years: new Date().getFullYear(), chooseId: 0, timeType: 1 })

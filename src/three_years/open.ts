@@ -6,6 +6,7 @@ import { endLink, follow } from '@/common/moving/useDeepLink'
 import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { user } from '@/common/user'
+import type { ScreenPath } from '@/frame/routes'
 import * as keys from './keys'
 
 type Id = number | string
@@ -59,7 +60,7 @@ const ownTasks = '/snxd_list'
 /** What each role sees; sections differ by their code. */
 const threeYearRoles: Record<
   string,
-  [word: ReturnType<typeof keys.threeYearRole.word.get>, route?: string]
+  [word: ReturnType<typeof keys.threeYearRole.word.get>, route?: ScreenPath]
 > = {
   0: ['区级', figures],
   1: ['街道', figures],

@@ -16,6 +16,7 @@ import {
   type RouteLocationNormalized,
   type Router,
 } from 'vue-router'
+import type { ScreenPath } from '@/frame/routes'
 import { launch } from '../store'
 import { beginStay, tooLate } from './errand'
 import { move, stepsTo, type Visit } from './trail'
@@ -28,7 +29,7 @@ const visited = launch.list<Visit>('visited', true)
 interface Arrival {
   visit: Visit
   /** Route path of the screen before; "/" at the start of the app. */
-  from: string
+  from: ScreenPath | '/'
   stepBack: boolean
 }
 
@@ -36,7 +37,7 @@ let router: Router
 let isKept: (path: string) => boolean
 let trail: Visit[] = []
 let position: number | undefined
-let departures: ((to: string) => void)[] = []
+let departures: ((to: ScreenPath) => void)[] = []
 const arrival = shallowRef<Arrival>()
 /** The visit that a kept screen holds, by route path: it has one instance, however often it is opened. */
 const holds = new Map<string, number>()
@@ -66,12 +67,12 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
     // The screen that is left is still on the page here, with its scroll offset.
     const leaving = departures
     departures = []
-    leaving.forEach((leave) => leave(to.path))
+    leaving.forEach((leave) => leave(to.path as ScreenPath))
     visited.set(trail)
     const visit = trail[now]!
     arrival.value = {
       visit,
-      from: from.matched.length ? from.path : '/',
+      from: from.matched.length ? (from.path as ScreenPath) : '/',
       stepBack: next.stepBack,
     }
     holds.set(to.path, visit.id)
@@ -84,7 +85,7 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
 // What comes too late leads nowhere: the user has moved on, and looks at something else.
 
 /** Opens a screen on top of the current one. */
-export async function open(path: string, query?: LocationQueryRaw) {
+export async function open(path: ScreenPath, query?: LocationQueryRaw) {
   if (!tooLate()) await router.push({ path, query })
 }
 
@@ -92,7 +93,7 @@ export async function open(path: string, query?: LocationQueryRaw) {
 let opensBelow = false
 
 /** Opens a screen that belongs to the current one, which stays as it is, though its path doesn't say so. */
-export async function openBelow(path: string, query?: LocationQueryRaw) {
+export async function openBelow(path: ScreenPath, query?: LocationQueryRaw) {
   opensBelow = true
   try {
     await open(path, query)
@@ -102,7 +103,7 @@ export async function openBelow(path: string, query?: LocationQueryRaw) {
 }
 
 /** Opens a screen in place of the current one. */
-export async function openInstead(path: string, query?: LocationQueryRaw) {
+export async function openInstead(path: ScreenPath, query?: LocationQueryRaw) {
   if (!tooLate()) await router.replace({ path, query })
 }
 
@@ -117,7 +118,7 @@ function stepBack(steps: number) {
 }
 
 /** Steps back, as far as there are screens, and not past one of `upTo`; never out of the app. */
-export function back(steps = 1, upTo: string[] = []) {
+export function back(steps = 1, upTo: ScreenPath[] = []) {
   const limits = upTo.map((path) => stepsTo(trail, path)).filter(Boolean)
   const possible = Math.min(steps, (position ?? 1) - 1, ...limits)
   if (possible > 0) stepBack(possible)
@@ -125,14 +126,14 @@ export function back(steps = 1, upTo: string[] = []) {
 }
 
 /** Steps back to the nearest earlier visit of a screen; opens it in place of this one if there is none. */
-export function backTo(path: string) {
+export function backTo(path: ScreenPath) {
   const steps = stepsTo(trail, path)
   if (steps) stepBack(steps)
   else void openInstead(path)
 }
 
 /** Opens a screen as the first one: no step back leads to anything that was visited before it. */
-export async function startOver(path: string) {
+export async function startOver(path: ScreenPath) {
   const steps = (position ?? 1) - 1
   if (steps > 0) {
     layers.length = 0
@@ -181,11 +182,11 @@ export function changeSubject(subject: unknown) {
 export const visitGoesOn = (id: number | undefined) => trail.some((visit) => visit?.id === id)
 
 /** Runs once, when the user leaves the screen on display. */
-export const onDeparture = (act: (to: string) => void) => void departures.push(act)
+export const onDeparture = (act: (to: ScreenPath) => void) => void departures.push(act)
 
 export interface Entry {
   /** Route path of the screen the user comes from; "/" at the start of the app. */
-  from: string
+  from: ScreenPath | '/'
   /** The user stepped back, and the screen still holds what it showed then. */
   returning: boolean
   /** The user stepped back; a screen that is not kept was built anew all the same. */
@@ -217,13 +218,13 @@ export function useHere() {
 export function useEntry(hooks: {
   enter?: (entry: Entry) => unknown
   /** `below`: the screen that opens belongs to this one, which stays as it is. */
-  leave?: (departure: { to: string; below: boolean }) => unknown
+  leave?: (departure: { to: ScreenPath; below: boolean }) => unknown
 }) {
   const mine = ownPath()
   let handled: Arrival | undefined
   let holds: number | undefined
 
-  const depart = (to: string) =>
+  const depart = (to: ScreenPath) =>
     void hooks.leave!({ to, below: opensBelow || to.startsWith(`${mine}/`) })
   // A part of the screen that went before the user did.
   onScopeDispose(() => (departures = departures.filter((one) => one !== depart)))

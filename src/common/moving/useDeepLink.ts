@@ -1,6 +1,7 @@
 // A link that leads through several screens: each opens the next one, and the way back passes them all.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
+import type { ScreenPath } from '@/frame/routes'
 import { stopWaiting } from '../asking/waitFor'
 import { saved } from '../store'
 import { currentVisit, onBack, open, useEntry } from './navigation'
@@ -27,7 +28,7 @@ export const link = saved.text<Link | 'jdjcwd'>('workListGo')
 export const linkPassesMap = saved.text<'Y' | 'N'>('fgddxcpc_isZhzf')
 
 /** A route, or a function that opens one. */
-type Step = string | (() => unknown)
+type Step = ScreenPath | (() => unknown)
 
 // What each screen on the road opens next. Steps that need more than a route stand with the screen.
 const roads: Record<Link, Record<string, Step>> = {

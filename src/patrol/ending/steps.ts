@@ -1,4 +1,5 @@
 // How many screens a finished patrol steps back, to the screen where it was started.
+import type { ScreenPath } from '@/frame/routes'
 import type { entered, startedFrom } from '../keys'
 import type { SignatureRoute } from '../records/keys'
 
@@ -17,7 +18,7 @@ const measures: { [from in NonNullable<StartedFrom>]?: number } = {
  * Screens where patrols are started. Their measure counts the object map or the scanner with its card, which
  * not every patrol has passed, or whose place the check list has taken: nobody steps past them.
  */
-export const starters = [
+export const starters: ScreenPath[] = [
   '/xcpc_type_list',
   '/community_list',
   '/jdjc_wd',

@@ -1,4 +1,5 @@
 // The way to the patrol hub.
+import { does } from '@/common/customs'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import { dravikPatrols, patrolPeriod, withinPatrols } from '@/data_map/keys'
@@ -6,7 +7,7 @@ import { openEquipmentBoard } from '@/equipment/open'
 
 /** The patrol hub; in the edition that inspects equipment, estates get the board of the day instead. */
 export function openPatrols() {
-  const inspectsEquipment = user.appType === 'SECURITY_DRAVIK'
+  const inspectsEquipment = does('inspectsEquipment')
   if (inspectsEquipment && user.unit?.lev === 3) return openEquipmentBoard()
   dravikPatrols.set(inspectsEquipment ? 'Y' : undefined)
   patrolPeriod.drop()

@@ -1,6 +1,7 @@
 // Whether somebody keeps the object of a patrol at hand, and the button that changes it.
 import { computed, ref } from 'vue'
 import { ask } from '@/common/asking/ask'
+import { does } from '@/common/customs'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import type { PatrolObject } from '../keys'
@@ -24,7 +25,7 @@ export function useCommonPoint(object: PatrolObject | undefined) {
     if (await keepAtHand({ id: object?.id, type }, !marked.value)) await load()
   }
 
-  const offered = user.appType === 'SECURITY_OSTRIN' && object?.jdjcshow !== 1
+  const offered = does('keepsObjects') && object?.jdjcshow !== 1
   return {
     marked,
     /** Absent where the user can't mark the object. */
