@@ -44,9 +44,11 @@ export const sources = [
   'src',
   'webview',
   'public',
+  'scripts/chunks.ts',
   'scripts/screens.ts',
   'index.html',
   'vite.config.ts',
+  'package.json',
   'package-lock.json',
 ]
 
