@@ -18,13 +18,23 @@ export function scoringWithin(world: World, unit: number) {
 export const staffOf = ({ people }: World, units: Unit[]) =>
   people.filter((person) => units.some(({ id }) => id === person.unit))
 
+/**
+ * Who patrols for some units: their staff, and that of their estates, which don't score themselves. So a
+ * street has as many patrols here as in the statistics.
+ */
+export function patrollersOf({ units: all, people }: World, units: Unit[]) {
+  const places = new Set(units.map(({ id }) => id))
+  for (const { id, parent, lev } of all) if (lev === 3 && places.has(parent)) places.add(id)
+  return people.filter(({ unit }) => places.has(unit))
+}
+
 /** All patrols of a month; without a month those of the year. */
 export const patrolsIn = (world: World, year: number, month?: number) =>
   patrolRecords(world, ({ finished }) => finished!.startsWith(periodOf(year, month)))
 
-/** Those of them that the own staff of some units has made. */
+/** Those of them that were made for some units. */
 export function patrolsBy(world: World, units: Unit[], patrols: PatrolRecord[]) {
-  const staff = new Set(staffOf(world, units).map(({ id }) => id))
+  const staff = new Set(patrollersOf(world, units).map(({ id }) => id))
   return patrols.filter(({ inspection }) => staff.has(inspection.user))
 }
 

@@ -21,7 +21,15 @@ import { ownRow } from '../world/records'
 import { inRankedStreet, workArea } from '../world/rights'
 import { rankedStreet, type Unit } from '../world/units'
 import { deductionNamed, deductionsIn, idlePeople, openPlans } from './deductions'
-import { count, patrolsBy, patrolsIn, ranking, rounded, scoringWithin, staffOf } from './patrols'
+import {
+  count,
+  patrollersOf,
+  patrolsBy,
+  patrolsIn,
+  ranking,
+  rounded,
+  scoringWithin,
+} from './patrols'
 
 const classes: [name: string, ...ids: number[]][] = [
   ['任务交办', 3, 11, 12, 13],
@@ -211,7 +219,7 @@ export default {
     const units = scoringWithin(world, number('dwId') ?? 0)
     const patrols = patrolsMeant(call)
     return ok<PersonCount[]>(
-      staffOf(world, units)
+      patrollersOf(world, units)
         .map(({ id, name, unit }) => ({
           dwId: unit,
           dwName: world.unit(unit)!.jc,

@@ -1,4 +1,5 @@
 // Publicity records: written with their types, shown, changed and deleted; information reports; their figures.
+import { activities } from '../../district/world/activities'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 

@@ -1,6 +1,7 @@
 // Cameras: watched live by one person at a time, and given back however the viewing ends.
 import type { Page } from '@playwright/test'
 import { processReports } from '../../district/gas_station/processes'
+import { ahead, setClock } from '../../scripts/daytime.js'
 import { expect, test } from '../fixtures'
 import { Phone } from '../phone'
 
