@@ -1,12 +1,8 @@
 // How the tests in the browser run: each in a fresh phone-sized Chromium window, many side by side.
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.js'
-import { daytime } from './scripts/daytime.js'
+import './scripts/daytime.js'
 import { fix } from './tests/phone'
-
-// Chosen once: the processes that run the tests read this file again, and take over the variable.
-process.env.FIELD_TZ ??= daytime()
-process.env.TZ = process.env.FIELD_TZ
 
 export default defineConfig({
   testDir: 'tests',

@@ -1,13 +1,12 @@
 // Tests of pure functions, beside the files they test. What a user does is tested in tests/.
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
-import { daytime } from './scripts/daytime.js'
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     include: ['{src,district}/**/*.test.ts'],
-    env: { TZ: daytime() },
+    setupFiles: './scripts/daytime.js',
     // `npm test` runs everything at once, on a machine that may be busy.
     testTimeout: 60_000,
   },

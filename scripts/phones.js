@@ -14,6 +14,7 @@ export async function openDistrict(client = 'dist') {
   const { register } = await import('tsx/esm/api')
   register()
   const { chromium } = await import('@playwright/test')
+  const { ahead, setClock } = await import('./daytime.js')
   const { use: settings } = (await import('../playwright.config.ts')).default
   const { startDistrict } = await import('../district/server.ts')
   const { Phone } = await import('../tests/phone.ts')
@@ -26,6 +27,7 @@ export async function openDistrict(client = 'dist') {
       const context = await browser.newContext({ ...settings, baseURL: district.url, ...options })
       // tsx marks named functions with a helper, also those that run in the page.
       await context.addInitScript('globalThis.__name = (marked) => marked')
+      await context.addInitScript(setClock, ahead)
       return new Phone(await context.newPage(), district)
     },
     async close() {

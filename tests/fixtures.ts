@@ -2,6 +2,7 @@
 import { test as base, expect } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 import { type District, startDistrict } from '../district/server'
+import { ahead, setClock } from '../scripts/daytime.js'
 import type { Settings } from '../src/platform/settings'
 import { Phone } from './phone'
 
@@ -35,6 +36,11 @@ export const test = base.extend<Fixtures>({
   },
 
   baseURL: ({ district }, use) => use(district.url),
+
+  context: async ({ context }, use) => {
+    await context.addInitScript(setClock, ahead)
+    await use(context)
+  },
 
   phone: async ({ page, district }, use, test) => {
     const errors: string[] = []

@@ -80,7 +80,8 @@ function past(world: World, person: Person): Activity[] {
   const leaders = world.people.filter(
     ({ id, unit, leads }) => leads && unit === above?.id && id !== person.id,
   )
-  return Array.from({ length: 9 }, (_, place) => {
+  // Two years, so that the last one is whole on any day.
+  return Array.from({ length: 20 }, (_, place) => {
     const [type, theme, audience, text] = roll.one(themes)
     const days = 2 + place * 38 + roll.whole(0, 20)
     const people = leaders

@@ -4,6 +4,7 @@ import { processReports } from '../../district/gas_station/processes'
 import { ahead, setClock } from '../../scripts/daytime.js'
 import { expect, test } from '../fixtures'
 import { Phone } from '../phone'
+import { ahead, setClock } from '../../scripts/daytime.js'
 
 const lock = '/RealTimeVideo/serviceVideo'
 const unit = { dw_id: 131, dw_mc: '石门社区', lev: 2 }
@@ -72,6 +73,7 @@ test('of two who want one camera, whoever stands higher gets it', async ({
     hasTouch: true,
     isMobile: true,
   })
+  await context.addInitScript(setClock, ahead)
   const leader = new Phone(await context.newPage(), district)
   await leader.signIn('district leader', 3)
   await leader.open('/spjk_list', { saved: { spjk_params: unit } })

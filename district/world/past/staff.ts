@@ -1,7 +1,7 @@
-// Whatever the day, everybody has hazards of this year to see to. Streets, departments and their
-// sections inspect too, and follow what they find themselves.
+// Whatever the day, everybody has hazards to see to, and figures of each month back to the beginning of
+// last year. Streets, departments and their sections inspect too, and follow what they find themselves.
 import { archivesNear } from '../archives'
-import { daysAgo } from '../clock'
+import { day, daysAgo } from '../clock'
 import type { Disposition, Past } from '../past'
 
 export default function staff({ units, people, archives, hand }: Past) {
@@ -11,6 +11,10 @@ export default function staff({ units, people, archives, hand }: Past) {
     [6, 102],
     [40, 100, daysAgo(33, 15)],
   ]
+  const lastYear = `${new Date().getFullYear() - 1}`
+  for (let days = 67; day(-days) >= lastYear; days += 27)
+    visits.push([days, 100, daysAgo(days - 7, 15)])
+
   for (const place of units) {
     const { id: unit, lev } = place
     const staff = people.filter((person) => person.unit === unit && person.canEdit).reverse()
