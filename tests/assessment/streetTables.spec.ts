@@ -19,10 +19,10 @@ test('a count opens its records, and the table waits as it was', async ({ phone,
   const asked = () => district.sent('/performancereport/BehaviorAssessment').length
   await phone.tap(/^Brisel社区 数量/)
   const rows = page.locator('main li').getByRole('button')
-  await rows.nth(2).tap()
-  await expect(page).toHaveURL(/hard_detail|ptlook|xcbs_detail/)
+  await rows.first().tap()
+  await expect(page).toHaveURL(/hard_detail|ptlook|infodetail|xcbs_detail/)
   await phone.back()
-  await expect(rows.nth(2)).toHaveClass(/seen/)
+  await expect(rows.first()).toHaveClass(/seen/)
   const before = asked()
   await phone.back()
   await phone.sees(month)

@@ -39,7 +39,9 @@ test('a month that comes late does not replace a newer one', async ({ phone, dis
   release()
   await phone.settles()
   const days = phone.page.getByRole('button', { name: /日 / })
-  await expect(days).toHaveCount(30)
+  const today = new Date()
+  const wanted = new Date(today.getFullYear(), today.getMonth() - 1, 0)
+  await expect(days).toHaveCount(wanted.getDate())
 })
 
 test('a patrol begins once, also when the answer was lost', async ({ phone, district }) => {

@@ -2,6 +2,7 @@
 import { activities } from '../../district/world/activities'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
+import { activities } from '../../district/world/activities'
 
 async function write(phone: Phone, text: string) {
   await phone.pick('相机', 'shop.jpg')
@@ -13,6 +14,7 @@ test('a record of two types is written, found in the figures, changed and delete
   district,
 }) => {
   const { page } = phone
+  activities(district.world).length = 0
   await phone.signIn('grid worker')
   await phone.tap('宣传部署')
   await phone.tap('确定')
@@ -135,7 +137,7 @@ test('a search asks for the same again when a record behind it was changed', asy
   await phone.tap('搜索')
   await phone.type(/^请输入业务类别/, '灭火器')
   await phone.tap('搜索')
-  await phone.tap(/讲解灭火器/)
+  await phone.tap(/^\[安全培训\]讲解灭火器/)
   await phone.tap('编辑')
   await phone.type('主题', '消防开放日')
   await phone.tap('确认')
