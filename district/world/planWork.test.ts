@@ -51,10 +51,11 @@ test.each<[string, Partial<Plan>, number[]]>([
   expect(patrol(plan).world.plans[0]!.inspections.map((one) => one.month)).toEqual(months)
 })
 
-test('a patrol that nobody has planned is a random check', () => {
+test('a patrol that no plan waits for is a random check', () => {
   const random = { kind: 3, archive: undefined, times: 2 } as const
-  const { world, inspection } = patrol(random, { ...random, months: [other] }, { archive: 1 })
-  expect(world.plans.map((plan) => timesDone(plan))).toEqual([1, 0, 0])
+  const done = { year: year - 1, inspections: [{ month, id: 1 }] }
+  const { world, inspection } = patrol(random, { ...random, months: [other] }, { archive: 1 }, done)
+  expect(world.plans.map((plan) => timesDone(plan))).toEqual([1, 0, 0, 1])
   expect(isDone(world.plans[0]!)).toBe(false)
   expect(planItems(world, world.plans)).toMatchObject([{ patrolTroubleshootId: inspection.id }])
 })

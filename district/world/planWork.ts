@@ -78,7 +78,7 @@ const isAbout = ({ archive, category, name }: Plan, inspection: Inspection) => {
 
 /**
  * Counts an inspection that has ended for the plans of the inspector's unit: for this month where that
- * is planned, else for the first one that was missed or is still to come. What nobody has planned is a
+ * is planned, else for the first one that was missed or is still to come. What no plan waits for is a
  * random check.
  */
 export function carryOut(world: World, inspection: Inspection) {
@@ -86,11 +86,12 @@ export function carryOut(world: World, inspection: Inspection) {
   const now = new Date()
   const [year, month] = [now.getFullYear(), now.getMonth() + 1]
   const own = world.plans.filter((plan) => plan.unit === unit && !plan.stopped)
-  const planned = own.filter((plan) => plan.kind !== 3 && isAbout(plan, inspection))
   const isNow = (plan: Plan) => plan.year === year && plan.months.includes(month)
+  const monthFor = (plan: Plan) => (isNow(plan) ? month : openMonths(plan)[0])
+  const planned = own.filter(
+    (plan) => plan.kind !== 3 && isAbout(plan, inspection) && monthFor(plan),
+  )
   const random = own.filter((plan) => plan.kind === 3 && isNow(plan))
-  for (const plan of planned.length ? planned : random) {
-    const counts = isNow(plan) ? month : openMonths(plan)[0]
-    if (counts) plan.inspections.push({ month: counts, id: inspection.id })
-  }
+  for (const plan of planned.length ? planned : random)
+    plan.inspections.push({ month: monthFor(plan) ?? month, id: inspection.id })
 }

@@ -65,6 +65,7 @@ test('a random check looks at what is chosen on the map, and counts for this mon
 }) => {
   const { page } = phone
   const shop = await standBefore(phone, district)
+  for (const plan of district.world.plans) if (plan.archive === shop.id) plan.stopped = true
   await phone.signIn('grid worker')
   await openHub(phone, 111, 2)
   const check = row(page, `桥头社区${month}月`)
