@@ -1,10 +1,26 @@
 // What the tests beside these files share: a district that stands while they run, and what a phone asks it.
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, beforeAll, describe } from 'vitest'
+import { day, goTo } from '../scripts/daytime.js'
 import { startDistrict, type District } from './server'
 
 export let district: District
-beforeAll(async () => (district = await startDistrict({ town: 'small' })))
+const start = async () => void (district = await startDistrict({ town: 'small' }))
+beforeAll(start)
 afterAll(() => district.close())
+
+/** Months and years begin and end; the day of all other tests comes last, and stays. */
+const days = ['2027-01-02', '2027-02-28', '2027-03-31', '2027-12-31', '2028-02-29', day]
+
+/** For figures, which differ from day to day: each of these days has a district of its own. */
+export const onManyDays = (tests: () => void) =>
+  describe.each(days)('on %s', (day) => {
+    beforeAll(async () => {
+      await district.close()
+      goTo(day)
+      await start()
+    })
+    tests()
+  })
 
 export type Query = Record<string, unknown>
 

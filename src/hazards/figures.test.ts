@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import type { AskOptions, Fields } from '@/common/asking/ask'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { user } from '@/common/user'
-import { ask, district } from '../../district/testDistrict'
+import { ask, district, onManyDays } from '../../district/testDistrict'
 import {
   beginning,
   figuresQuery,
@@ -94,30 +94,32 @@ async function check(route: string, way: string, faults: unknown[], choice: Part
   return units.total
 }
 
-test.each([
-  ['district leader', '/yhzz_btn'],
-  ['street worker', '/yhzz_btn1'],
-  ['department inspector', '/yhzz_btn1'],
-  ['grid worker', '/yhzz_btn2'],
-  ['community leader', '/yhzz_btn2'],
-  ['section inspector', '/yhzz_keshi'],
-  ['street section worker', '/yhzz_keshi'],
-])('every figure of a %s opens as many hazards as it says', async (label, route) => {
-  const { id } = district.world.person(label)
-  stores = { saved: { userId: id, zhdlb: 1, yhzz: { shequid: 3 } }, launch: { isbenji: 1 } }
-  expect(await tap(openHazardFigures)).toBe(route)
-  const faults: unknown[] = []
-  const { found } = district.world.findings.at(-1)!
-  const [year, month] = found.split('-').map(Number) as [number, number]
-  const whole = { kind: 'year', year: year - 1, month, day: 1 } as const
-  for (const change of [1, 2])
-    for (const grouping of route === '/yhzz_btn' ? [0, 1] : [undefined])
-      await check(route, label, faults, { change, grouping })
-  await check(route, `${label}, last year`, faults, { period: whole })
-  await check(route, `${label}, a month`, faults, {
-    period: { ...whole, kind: 'month', month: 12 },
+onManyDays(() => {
+  test.each([
+    ['district leader', '/yhzz_btn'],
+    ['street worker', '/yhzz_btn1'],
+    ['department inspector', '/yhzz_btn1'],
+    ['grid worker', '/yhzz_btn2'],
+    ['community leader', '/yhzz_btn2'],
+    ['section inspector', '/yhzz_keshi'],
+    ['street section worker', '/yhzz_keshi'],
+  ])('every figure of a %s opens as many hazards as it says', async (label, route) => {
+    const { id } = district.world.person(label)
+    stores = { saved: { userId: id, zhdlb: 1, yhzz: { shequid: 3 } }, launch: { isbenji: 1 } }
+    expect(await tap(openHazardFigures)).toBe(route)
+    const faults: unknown[] = []
+    const { found } = district.world.findings.at(-1)!
+    const [year, month] = found.split('-').map(Number) as [number, number]
+    const whole = { kind: 'year', year: year - 1, month, day: 1 } as const
+    for (const change of [1, 2])
+      for (const grouping of route === '/yhzz_btn' ? [0, 1] : [undefined])
+        await check(route, label, faults, { change, grouping })
+    await check(route, `${label}, last year`, faults, { period: whole })
+    await check(route, `${label}, a month`, faults, {
+      period: { ...whole, kind: 'month', month: 12 },
+    })
+    expect(faults).toEqual([])
   })
-  expect(faults).toEqual([])
 })
 
 const row = { unit: 9, column: 4 }
