@@ -2,7 +2,7 @@
 // and their clock goes on from there. `DAY=2027-03-31 npm test` tries another one.
 process.env.TZ = 'Asia/Shanghai'
 
-const { DAY: day = '2027-04-14' } = process.env
+export const { DAY: day = '2027-04-14' } = process.env
 
 /** Moves the clock of this process, or of the page that runs this alone, ahead of the real one. */
 export function setClock(ahead) {
@@ -13,6 +13,15 @@ export function setClock(ahead) {
     apply: () => String(new Date()),
     get: (_, name) => ({ now, real: Real })[name] ?? Real[name],
   })
+  // A page learns the time from its positions too.
+  const fix = globalThis.GeolocationPosition?.prototype
+  const time = fix && Object.getOwnPropertyDescriptor(fix, 'timestamp')
+  if (time)
+    Object.defineProperty(fix, 'timestamp', {
+      get() {
+        return time.get.call(this) + ahead
+      },
+    })
 }
 
 /** Goes to noon of a day, and answers how far that is ahead. */
