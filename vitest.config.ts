@@ -8,7 +8,7 @@ export default defineConfig({
     include: ['{src,district}/**/*.test.ts'],
     setupFiles: './scripts/daytime.js',
     // `npm test` runs everything at once, on a machine that may be busy.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 })

@@ -2,7 +2,6 @@
 import { activities } from '../../district/world/activities'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
-import { activities } from '../../district/world/activities'
 
 async function write(phone: Phone, text: string) {
   await phone.pick('相机', 'shop.jpg')

@@ -4,7 +4,6 @@ import { processReports } from '../../district/gas_station/processes'
 import { ahead, setClock } from '../../scripts/daytime.js'
 import { expect, test } from '../fixtures'
 import { Phone } from '../phone'
-import { ahead, setClock } from '../../scripts/daytime.js'
 
 const lock = '/RealTimeVideo/serviceVideo'
 const unit = { dw_id: 131, dw_mc: '石门社区', lev: 2 }
