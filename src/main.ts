@@ -4,6 +4,7 @@ import '@/common/theme.css'
 import { askSpecialStreet } from '@/common/asking/specialStreet'
 import { edition } from '@/common/edition'
 import { dropStrayTaps } from '@/common/moving/doubleTap'
+import { hearFaults } from '@/common/moving/stay'
 import { link } from '@/common/moving/useDeepLink'
 import { untilItComes } from '@/common/showing/later'
 import { notice } from '@/common/showing/notices'
@@ -51,6 +52,7 @@ async function start() {
   void askSpecialStreet()
   const router = createAppRouter()
   const app = createApp(App).use(router)
+  hearFaults(app)
   // Until there is a screen, the start page shows that one is coming.
   await router.isReady()
   app.mount(page)

@@ -1,10 +1,10 @@
 // Deletes an archive record: asks for the reason, then whether it is meant.
 import { ref } from 'vue'
 import { ask, quietly, type AskOptions } from '@/common/asking/ask'
+import { useSave } from '@/common/asking/useSave'
 import { askText } from '@/common/choosing/sheets'
-import { currentVisit } from '@/common/moving/navigation'
+import { back } from '@/common/moving/navigation'
 import { confirmDeletion, notice } from '@/common/showing/notices'
-import { noteLateSave } from '@/common/showing/recorded'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { deletedHousing } from '@/housing/keys'
@@ -12,11 +12,10 @@ import type { ArchiveDefinition, Id } from './definitions/definition'
 import { deletedArchive } from './keys'
 import { loadArchive } from './load'
 
-/** Answers a function that tells whether the record is gone. The reason outlives a change of mind. */
+/** Answers a function that does it, and steps back from the record. The reason outlives a change of mind. */
 export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefinition<Archive>) {
   const { kind, remove } = definition
   const reason = ref('')
-  const visit = currentVisit()
 
   /** An answer did not come: only then a record that the backend doesn't give may be one that is gone. */
   let inDoubt = false
@@ -62,14 +61,11 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
       return true
     }
     // After a refusal the question stays.
-    if (visit === currentVisit()) return confirmed(id)
-    // The list to which the user has left meanwhile may still show the record.
-    noteLateSave()
-    return false
+    return confirmed(id)
   }
 
   const deleteArchive = async (id: Id): Promise<boolean> =>
     (await askText(reason, { title: '删除原因:', long: true })) && confirmed(id)
 
-  return deleteArchive
+  return useSave(deleteArchive, () => back()).save
 }

@@ -23,6 +23,23 @@ test('what was tapped on a slow network opens nothing once the user has moved on
   await expect(page).toHaveURL(/#\/yhzz_btn/)
 })
 
+test('a tap waits for what an earlier look at the home screen has asked for', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('community leader')
+  await phone.page.goto('/settings.json')
+  const answer = district.hold('/monitoringPlan/isRight')
+  await phone.open('/index', { saved: { index_rights: '' } })
+  await phone.tap('消息')
+  await expect(phone.page).toHaveURL(/#\/message$/)
+  await phone.back()
+  await phone.tap('监督检查计划')
+  await phone.waits()
+  answer()
+  await expect(phone.page).toHaveURL(/#\/jdjc/)
+})
+
 test('a screen that is kept takes what came meanwhile when the user is back', async ({
   phone,
   district,

@@ -2,6 +2,7 @@
 import { createApp, type Component } from 'vue'
 import '@/common/theme.css'
 import { dropStrayTaps } from '@/common/moving/doubleTap'
+import { hearFaults } from '@/common/moving/stay'
 import { readSettings } from '@/platform/settings'
 import App from '@/frame/App.vue'
 import { writeLayout } from '@/frame/layout'
@@ -18,5 +19,7 @@ for (const [file, { default: component }] of Object.entries(files)) {
   // Lists are kept while one of their rows is open.
   keepAlive.set(path, path === '/objects')
 }
-createApp(App).use(router).mount('#app')
+const app = createApp(App).use(router)
+hearFaults(app)
+app.mount('#app')
 dropStrayTaps()

@@ -1,7 +1,9 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
-import { sendFor, sender } from '../moving/errand'
+import { markLate, sender } from '../moving/errand'
+import { currentVisit } from '../moving/navigation'
+import { movedOn, thisVisit } from '../moving/stay'
 import { end, notice, shown, type Notice } from '../showing/notices'
 import { cover } from './waitFor'
 
@@ -45,9 +47,9 @@ export interface AskOptions {
   empty?: Reaction<void>
   /** No reply, or an error status. */
   broken?: Reaction<Failure>
-  /** A newer request with the same word takes the place of this one; its reply is dropped. */
+  /** A newer request with the same word takes the place of this one, whose reply never comes. */
   latest?: string
-  /** The reply counts even when the user has left the screen: saves and background work. */
+  /** The reply comes wherever the user is by then: saves and background work. */
   always?: boolean
   /** Goes out even if the page closes at this moment: what else would stay locked or open. */
   keepalive?: boolean
@@ -138,33 +140,36 @@ function settle<Result>(path: string, { query = {} }: AskOptions, outcome: () =>
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
-  const come = sendFor()
-  const done =
-    options.wait === false ? undefined : cover(options.wait === true ? undefined : options.wait)
-  const lane = options.latest && `${sender()} ${options.latest}`
+  const { wait: waits = true, always, latest } = options
+  const stillHere = sender()
+  // What the user waits for leads on; whatever comes by itself, or in place of an earlier one, is shown.
+  const arrive = waits && !latest ? stillHere : thisVisit()
+  const done = waits ? cover(waits === true ? undefined : waits) : undefined
+  const lane = latest && `${currentVisit()} ${latest}`
   const control = new AbortController()
-  const wanted = async () => (await come(options.always)) && !control.signal.aborted
   if (lane) {
-    running.get(lane)?.abort()
+    running.get(lane)?.abort(movedOn)
     running.set(lane, control)
   }
   try {
     const body = await send(path, options, control.signal)
-    return (await wanted()) && settle(path, options, () => usable(body)) ? body : undefined
-  } catch (cause) {
-    if (!(cause instanceof Failure)) throw cause
-    if (cause.kind !== 'dropped' && (await wanted()))
-      settle(path, options, () => react(options.broken ?? 'notice', cause, cause.message))
-    return undefined
+      .catch((cause) => (cause instanceof Failure ? cause : Promise.reject(cause)))
+      .finally(done)
+    if (always) markLate(stillHere)
+    else await arrive()
+    control.signal.throwIfAborted()
+    return settle(path, options, () => {
+      if (body instanceof Failure) react(options.broken ?? 'notice', body, body.message)
+      else if (usable(body)) return body
+    })
   } finally {
-    done?.()
     if (lane && running.get(lane) === control) running.delete(lane)
   }
 }
 
 /**
- * Asks the backend. Answers the reply, or nothing when the user has been told. Whoever reads its content
- * names the type, which the sample district is checked against; `Beside` is for the few routes that have
+ * Asks the backend. Answers the reply, or nothing when the user has been told; and to nobody who has moved on
+ * meanwhile (see `moving/stay.ts`). Whoever reads its content names the type, which the sample district is checked against; `Beside` is for the few routes that have
  * more to say beside `rows`.
  */
 export function ask(path: string, options?: AskOptions): Promise<Outcome | undefined>

@@ -1,8 +1,8 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
 import { computed, shallowRef } from 'vue'
 import { choose } from '../choosing/sheets'
-import { tooLate } from '../moving/errand'
-import { currentVisit, useEntry } from '../moving/navigation'
+import { onDeparture, useEntry } from '../moving/navigation'
+import { movedOn, thisVisit } from '../moving/stay'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
 import { notice } from '../showing/notices'
 import { noteLateSave } from '../showing/recorded'
@@ -10,10 +10,8 @@ import { waitFor } from './waitFor'
 
 /** Waits for the uploads; asks about those that failed. Answers whether to go on. */
 async function uploadsSettled(): Promise<boolean> {
-  const visit = currentVisit()
+  // Whoever leaves the screen meanwhile gives up the save.
   while (uploading()) await waitFor(uploadsEnded(), '正在上传...')
-  // Whoever left the screen meanwhile has given up the save.
-  if (visit !== currentVisit()) return false
   const failed = failedUploads()
   if (!failed.length) return true
   const again = '重新上传'
@@ -29,11 +27,12 @@ async function uploadsSettled(): Promise<boolean> {
 
 /**
  * `send` checks and sends the form, or what `save` is called with; a further tap does nothing until it
- * has ended.
- * What was typed stays, whatever the reply.
+ * has ended. What it answers was saved: then `done` tells, and leads on, if the user is still there or once
+ * they are back. What was typed stays, whatever the reply.
  */
-export function useSave<What extends unknown[] = []>(
-  send: (...what: What) => Promise<unknown> | unknown,
+export function useSave<What extends unknown[] = [], Saved = unknown>(
+  send: (...what: What) => Promise<Saved> | Saved,
+  done?: (saved: NonNullable<Saved>, ...what: What) => unknown,
 ) {
   const running = shallowRef<object>()
   // What an earlier visit of a kept screen has waited for may never come, like a position.
@@ -42,11 +41,22 @@ export function useSave<What extends unknown[] = []>(
   async function save(...what: What) {
     if (running.value) return
     const mine = (running.value = {})
+    const backHere = thisVisit()
+    let left = false
+    onDeparture(() => (left = true))
     try {
-      if (await uploadsSettled()) await send(...what)
-      if (tooLate()) noteLateSave()
+      if (!(await uploadsSettled())) return
+      let saved: Saved
+      try {
+        saved = await send(...what)
+      } finally {
+        if (left) noteLateSave()
+      }
+      if (!saved || !done) return
+      await backHere()
+      await done(saved, ...what)
     } catch (cause) {
-      void notice('操作失败，请重试')
+      if (cause !== movedOn) void notice('操作失败，请重试')
       throw cause
     } finally {
       if (running.value === mine) running.value = undefined

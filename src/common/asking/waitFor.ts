@@ -1,7 +1,8 @@
 // Covers the screen while the user has to wait for something; who moves on waits no more.
 import type { Ref } from 'vue'
-import { moveOn, sendFor, tooLate } from '../moving/errand'
+import { tooLate } from '../moving/errand'
 import { onDeparture } from '../moving/navigation'
+import { moveOn, thisStay } from '../moving/stay'
 import { wait } from '../showing/notices'
 
 const running = new Set<() => void>()
@@ -28,17 +29,18 @@ export function stopWaiting(): boolean {
   return true
 }
 
+/** What comes when the user has moved on ends whoever has waited for it. */
 export async function waitFor<Result>(
   work: Promise<Result>,
   text?: string,
   share?: Ref<number>,
 ): Promise<Result> {
-  const come = sendFor()
+  const stillHere = thisStay()
   const done = cover(text, share)
   try {
     return await work
   } finally {
     done()
-    await come()
+    stillHere()
   }
 }

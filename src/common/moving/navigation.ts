@@ -18,7 +18,8 @@ import {
 } from 'vue-router'
 import type { ScreenPath } from '@/frame/routes'
 import { launch } from '../store'
-import { beginStay, tooLate } from './errand'
+import { tooLate } from './errand'
+import { beginStay } from './stay'
 import { move, stepsTo, type Visit } from './trail'
 
 /** The entry below the first screen: who steps down to it would leave the app. */
@@ -76,7 +77,7 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
       stepBack: next.stepBack,
     }
     holds.set(to.path, visit.id)
-    beginStay(arrival.value, isHeld)
+    beginStay(visit.id, isHeld)
   })
   // The code of the earlier screen did not come.
   router.onError(() => (stepping = undefined))

@@ -3,8 +3,8 @@ import { onScopeDispose, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
 import { cover } from '../asking/waitFor'
-import { sendFor } from '../moving/errand'
 import { useEntry } from '../moving/navigation'
+import { thisStay, thisVisit } from '../moving/stay'
 import { useTimers } from '../moving/useTimers'
 import { notice } from '../showing/notices'
 import { askForLocation } from './askForLocation'
@@ -134,7 +134,7 @@ export function usePositionFeed({
     stop,
     async fix(within = 10_000, text) {
       if (position.value || off.value) return position.value
-      const come = sendFor()
+      const arrive = text === undefined ? thisVisit() : thisStay()
       const done = text === undefined ? undefined : cover(text)
       const found = await new Promise<Position | undefined>((resolve) => {
         const answer = (found?: Position) => {
@@ -146,8 +146,8 @@ export function usePositionFeed({
         questions.add(answer)
       })
       done?.()
-      // Whoever has left for good hears nothing more of it.
-      return (await come()) ? found : new Promise(() => {})
+      await arrive()
+      return found
     },
   }
 }

@@ -3,7 +3,6 @@ import { ref } from 'vue'
 import { host } from '@/platform/host'
 import { waitFor } from '../asking/waitFor'
 import { fileUrl } from '../edition'
-import { tooLate } from '../moving/errand'
 import { notice } from './notices'
 
 export interface Attachment {
@@ -27,7 +26,6 @@ export async function openAttachment({ path, name }: Attachment) {
   const received = (part: number) => (share.value = part)
   const coming = host.download(fileUrl(path), received).catch(() => undefined)
   const file = await waitFor(coming, '正在打开', share)
-  if (tooLate()) return
   if (!file) return void notice('下载失败，请重试')
   const title = name && kindOf(name) === kind ? name : file.name
   host.openFile(new File([file], title, { type: file.type }))

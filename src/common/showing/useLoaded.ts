@@ -1,6 +1,7 @@
 // What a screen asks for and then shows; or that it has failed, for a `TryAgain`.
 import { ref, shallowRef } from 'vue'
-import { currentVisit, useEntry } from '../moving/navigation'
+import { useEntry } from '../moving/navigation'
+import { thisVisit } from '../moving/stay'
 import { afterLateSaves } from './recorded'
 
 /**
@@ -17,13 +18,19 @@ export function useLoaded<Content>(
 
   async function load() {
     const mine = ++asked
+    const shows = thisVisit()
     failed.value = false
-    const visit = currentVisit()
-    const found = await read()
-    // What comes late belongs to something else, or is older than what was asked for since then.
-    if (mine !== asked || visit !== currentVisit()) return
-    content.value = found ?? undefined
-    failed.value = !content.value
+    let found: Content | null | undefined
+    try {
+      found = await read()
+      await shows()
+    } finally {
+      // Of several the last one counts; without an answer the user can ask again.
+      if (mine === asked) {
+        content.value = found ?? undefined
+        failed.value = !content.value
+      }
+    }
   }
   useEntry({
     enter({ returning }) {

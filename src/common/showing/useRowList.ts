@@ -136,15 +136,21 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       deletion.drop()
       index?.set(list.rows.value.indexOf(row))
       if (!way) seen.add(row)
-      await (way ?? (() => options.open(row)))()
-      // Nothing was behind it: what the user opens next is another thing.
-      if (!detail) opened = undefined
+      try {
+        await (way ?? (() => options.open(row)))()
+      } finally {
+        // Nothing was behind it: what the user opens next is another thing.
+        if (!detail) opened = undefined
+      }
     },
     /** Leads on from what stands beside the rows, which are still there on the way back. */
     async goOn(way: () => unknown, { reloads = false } = {}) {
       onward = reloads ? 'reloads' : 'stays'
-      await way()
-      if (!detail) onward = undefined
+      try {
+        await way()
+      } finally {
+        if (!detail) onward = undefined
+      }
     },
   }
 }
