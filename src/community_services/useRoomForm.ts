@@ -7,7 +7,7 @@ import { ask, inDoubt } from '@/common/asking/ask'
 import { sharedDraft } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'
 import { useCheck } from '@/common/choosing/useCheck'
-import { back, currentVisit, useEntry, useHere } from '@/common/moving/navigation'
+import { back, useEntry, useHere } from '@/common/moving/navigation'
 import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
 import { endLeftUploads } from '@/common/recording/uploads'
 import { notice, say } from '@/common/showing/notices'
@@ -141,7 +141,6 @@ export function useRoomForm() {
 
   const { save, saving } = useSave(async () => {
     if (!(await check.passes())) return
-    const visit = currentVisit()
     const mine = draft.value
     const { id, xgid: returned } = room.value!
     const about = { room: id, returned, user: user.id }
@@ -150,12 +149,15 @@ export function useRoomForm() {
     tried = id
     if (!arrived && !(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
     mine.set(undefined)
-    if (visit !== currentVisit()) return
+    return true
+  }, leaveSaved)
+
+  function leaveSaved() {
     void notice('该房屋信息认证成功')
     // Nothing is left to lose.
     stored.value = JSON.stringify(form.value)
     back()
-  })
+  }
 
   useLeaveQuestion({ asks: () => changed.value && !saving.value, leave: () => back() })
 

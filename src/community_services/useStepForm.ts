@@ -49,8 +49,7 @@ export function useStepForm({ changes }: { changes: boolean }) {
         always: true,
       })
     },
-    sent(here) {
-      if (!here) return
+    sent() {
       void notice('上传成功')
       backTo('/jjdy_sqzt')
     },

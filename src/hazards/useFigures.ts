@@ -93,8 +93,11 @@ export function useFigures(of: Dashboard) {
       ofPeople ? fillPeople(query, mine) : fill('units', query, mine),
     ])
     loading.value = true
-    await (of.number === 2 ? all : waitFor(all))
-    if (mine === run) loading.value = false
+    try {
+      await (of.number === 2 ? all : waitFor(all))
+    } finally {
+      if (mine === run) loading.value = false
+    }
   }
 
   async function fill(name: keyof Figures, query: Fields, mine: number) {

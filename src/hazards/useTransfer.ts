@@ -1,7 +1,7 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
 import { ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
-import { back, currentVisit, useEntry } from '@/common/moving/navigation'
+import { back, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import type { Evidence } from '@/patrol/records/inspection'
 import { shownHazard, shownTransfer } from './keys'
@@ -56,15 +56,14 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
   }
   useEntry({ enter: load, leave: () => shownHazard.from.drop() })
 
-  /** Sends what the user has decided; then there is nothing more to do here. */
-  async function decide(path: string, options: AskOptions) {
-    const visit = currentVisit()
-    const reply = await ask(path, { ...options, always: true })
-    if (!reply || visit !== currentVisit()) return
+  /** Sends what the user has decided. */
+  const decide = (path: string, options: AskOptions) => ask(path, { ...options, always: true })
+  /** Then there is nothing more to do here. */
+  function leave() {
     shownTransfer.drop()
     void notice('操作成功！')
     back()
   }
 
-  return { detail, failed, load, decide }
+  return { detail, failed, load, decide, leave }
 }

@@ -3,7 +3,6 @@
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'
-import { tooLate } from '@/common/moving/errand'
 import { currentVisit } from '@/common/moving/navigation'
 import { notice, shown } from '@/common/showing/notices'
 import { drop } from '@/common/store'
@@ -61,6 +60,6 @@ export async function openTile(id: TileId, to: TileRights) {
   drop(dravikPatrols, boardOpenedFrom)
   await tileWays[id](to)
   // Some roles have nothing behind a tile; whoever has tapped it should know.
-  const silent = visit === currentVisit() && !tooLate() && !shown.notices.length
+  const silent = visit === currentVisit() && !shown.notices.length
   if (silent) void notice('该模块暂未开放')
 }

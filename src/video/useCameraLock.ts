@@ -3,8 +3,7 @@
 import { ask, type Fields } from '@/common/asking/ask'
 import { liveSocket, type LiveSocket } from '@/common/asking/liveSocket'
 import { watchAddress } from '@/common/asking/useCheckSpzt'
-import { tooLate } from '@/common/moving/errand'
-import { back, useEntry } from '@/common/moving/navigation'
+import { back, onDeparture, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { useLivePlayer } from './livePlayer'
@@ -76,6 +75,8 @@ export function useCameraLock({ gate = false } = {}) {
   }
 
   async function watch(wanted: Camera) {
+    let left = false
+    onDeparture(() => (left = true))
     const reply = await ask<string | { url?: string } | null>('/RealTimeVideo/serviceVideo', {
       query: lock(0, wanted),
       ok: [0, 505],
@@ -91,7 +92,7 @@ export function useCameraLock({ gate = false } = {}) {
     const { code, rows } = reply
     const text = typeof rows === 'string' ? rows : rows?.url
     if (code === 505 || !text) return void (text && notice(text))
-    if (tooLate()) return giveBack(wanted)
+    if (left) return giveBack(wanted)
     camera = shown = wanted
     if (!gate) listen(wanted)
     await player.play(text)

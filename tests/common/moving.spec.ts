@@ -27,17 +27,17 @@ test('a tap waits for what an earlier look at the home screen has asked for', as
   phone,
   district,
 }) => {
-  await phone.signIn('community leader')
+  await phone.signIn('district leader')
   await phone.page.goto('/settings.json')
   const answer = district.hold('/monitoringPlan/isRight')
   await phone.open('/index', { saved: { index_rights: '' } })
   await phone.tap('消息')
   await expect(phone.page).toHaveURL(/#\/message$/)
-  await phone.back()
+  await phone.tap('主页')
   await phone.tap('监督检查计划')
   await phone.waits()
   answer()
-  await expect(phone.page).toHaveURL(/#\/jdjc/)
+  await expect(phone.page).toHaveURL(/#\/tongji_1$/)
 })
 
 test('a screen that is kept takes what came meanwhile when the user is back', async ({

@@ -1,11 +1,10 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
-import { markLate, sender } from '../moving/errand'
 import { currentVisit } from '../moving/navigation'
-import { movedOn, thisVisit } from '../moving/stay'
+import { movedOn, thisStay, thisVisit } from '../moving/stay'
 import { end, notice, shown, type Notice } from '../showing/notices'
-import { cover } from './waitFor'
+import { cover, leftSaves } from './waitFor'
 
 /** Whether the backend did what it was asked, and what it says to the user. */
 export interface Outcome {
@@ -141,23 +140,25 @@ const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {
   const { wait: waits = true, always, latest } = options
-  const stillHere = sender()
   // What the user waits for leads on; whatever comes by itself, or in place of an earlier one, is shown.
-  const arrive = waits && !latest ? stillHere : thisVisit()
-  const done = waits ? cover(waits === true ? undefined : waits) : undefined
+  const arrive = waits && !latest ? thisStay() : thisVisit()
+  const covers = waits && !(always && leftSaves.size)
+  const done = covers ? cover(waits === true ? undefined : waits) : undefined
   const lane = latest && `${currentVisit()} ${latest}`
   const control = new AbortController()
   if (lane) {
-    running.get(lane)?.abort(movedOn)
+    running.get(lane)?.abort()
     running.set(lane, control)
   }
   try {
     const body = await send(path, options, control.signal)
-      .catch((cause) => (cause instanceof Failure ? cause : Promise.reject(cause)))
+      .catch((cause: unknown) => {
+        if (cause instanceof Failure) return cause
+        throw cause
+      })
       .finally(done)
-    if (always) markLate(stillHere)
-    else await arrive()
-    control.signal.throwIfAborted()
+    if (!always) await arrive()
+    if (control.signal.aborted) throw movedOn
     return settle(path, options, () => {
       if (body instanceof Failure) react(options.broken ?? 'notice', body, body.message)
       else if (usable(body)) return body
@@ -168,9 +169,9 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
 }
 
 /**
- * Asks the backend. Answers the reply, or nothing when the user has been told; and to nobody who has moved on
- * meanwhile (see `moving/stay.ts`). Whoever reads its content names the type, which the sample district is checked against; `Beside` is for the few routes that have
- * more to say beside `rows`.
+ * Asks the backend. Answers the reply, or nothing when the user has been told; it never comes to whoever has
+ * moved on (see `moving/stay.ts`). Whoever reads its content names the type, which the sample district is
+ * checked against; `Beside` is for the few routes that have more to say beside `rows`.
  */
 export function ask(path: string, options?: AskOptions): Promise<Outcome | undefined>
 export function ask<Rows, Beside = unknown>(

@@ -1,5 +1,4 @@
 // Sends at once what would otherwise wait in a queue.
-import { markLate, sender } from '../moving/errand'
 import { onDeparture } from '../moving/navigation'
 import { notice } from '../showing/notices'
 import { inTime } from './inTime'
@@ -19,7 +18,6 @@ export async function tellKept(...kept: Promise<boolean>[]) {
  * refusal it isn't kept. The user is told of both.
  */
 export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: string) {
-  const stillHere = sender()
   const text = JSON.stringify(entry)
   const answered = new Promise<{ refused?: string } | undefined>((resolve) => {
     senders.set(text, resolve)
@@ -29,7 +27,6 @@ export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: 
   void replay(false, queue)
   const answer = await inTime(answered)
   senders.delete(text)
-  markLate(stillHere)
   if (!answer) void tellKept(kept)
   else if (answer.refused) void notice(answer.refused)
   return !answer?.refused

@@ -1,12 +1,12 @@
 // Sending what the user wrote: once at a time, after the last upload, and "saved" only when it is.
 import { computed, shallowRef } from 'vue'
 import { choose } from '../choosing/sheets'
-import { onDeparture, useEntry } from '../moving/navigation'
+import { back, onDeparture, useEntry } from '../moving/navigation'
 import { movedOn, thisVisit } from '../moving/stay'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
 import { notice } from '../showing/notices'
 import { noteLateSave } from '../showing/recorded'
-import { waitFor } from './waitFor'
+import { leftSaves, waitFor } from './waitFor'
 
 /** Waits for the uploads; asks about those that failed. Answers whether to go on. */
 async function uploadsSettled(): Promise<boolean> {
@@ -25,36 +25,45 @@ async function uploadsSettled(): Promise<boolean> {
   return uploadsSettled()
 }
 
+/** What most forms do once they are saved. */
+export function tellAndLeave() {
+  void notice('保存成功')
+  back()
+}
+
 /**
  * `send` checks and sends the form, or what `save` is called with; a further tap does nothing until it
- * has ended. What it answers was saved: then `done` tells, and leads on, if the user is still there or once
- * they are back. What was typed stays, whatever the reply.
+ * has ended. What was typed stays, whatever the reply. Once it was saved, which is what `send` answers, `done`
+ * tells so and leads on: only while the user is there, or when they are back.
  */
 export function useSave<What extends unknown[] = [], Saved = unknown>(
   send: (...what: What) => Promise<Saved> | Saved,
-  done?: (saved: NonNullable<Saved>, ...what: What) => unknown,
+  done?: (saved: NonNullable<Saved>) => unknown,
 ) {
   const running = shallowRef<object>()
   // What an earlier visit of a kept screen has waited for may never come, like a position.
   useEntry({ enter: ({ returning }) => returning || (running.value = undefined) })
 
+  async function attempt(mine: object, what: What) {
+    if (!(await uploadsSettled())) return
+    // One that leads on by itself has ended by then.
+    onDeparture(() => setTimeout(() => running.value === mine && leftSaves.add(mine)))
+    try {
+      return await send(...what)
+    } finally {
+      if (leftSaves.delete(mine)) noteLateSave()
+    }
+  }
+
   async function save(...what: What) {
     if (running.value) return
     const mine = (running.value = {})
     const backHere = thisVisit()
-    let left = false
-    onDeparture(() => (left = true))
     try {
-      if (!(await uploadsSettled())) return
-      let saved: Saved
-      try {
-        saved = await send(...what)
-      } finally {
-        if (left) noteLateSave()
-      }
+      const saved = await attempt(mine, what)
       if (!saved || !done) return
       await backHere()
-      await done(saved, ...what)
+      await done(saved)
     } catch (cause) {
       if (cause !== movedOn) void notice('操作失败，请重试')
       throw cause

@@ -1,16 +1,16 @@
 // Covers the screen while the user has to wait for something; who moves on waits no more.
 import type { Ref } from 'vue'
-import { tooLate } from '../moving/errand'
 import { onDeparture } from '../moving/navigation'
 import { moveOn, thisStay } from '../moving/stay'
 import { wait } from '../showing/notices'
 
 const running = new Set<() => void>()
 
+/** Saves whose form was left: what they still have to send covers no other screen. */
+export const leftSaves = new Set<object>()
+
 /** Answers the function that ends it. `share` is how much has come, from 0 to 1. */
 export function cover(text?: string, share?: Ref<number>): () => void {
-  // Nobody waits for what comes too late.
-  if (tooLate()) return () => {}
   const end = wait(text, share)
   const done = () => {
     running.delete(done)

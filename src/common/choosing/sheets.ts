@@ -1,7 +1,6 @@
 // Sheets that slide in from the bottom to choose something; each answers a promise.
 import { markRaw, shallowReactive, type Component, type Ref } from 'vue'
 import { waitFor } from '../asking/waitFor'
-import { tooLate } from '../moving/errand'
 import { onDeparture } from '../moving/navigation'
 
 interface Opened {
@@ -20,7 +19,6 @@ export function openSheet<Result>(
   component: Component,
   props: Record<string, unknown> = {},
 ): Promise<Result | undefined> {
-  if (tooLate()) return Promise.resolve(undefined)
   return new Promise((resolve) => {
     const opened: Opened = {
       id: Symbol(),

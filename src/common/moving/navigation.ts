@@ -18,7 +18,6 @@ import {
 } from 'vue-router'
 import type { ScreenPath } from '@/frame/routes'
 import { launch } from '../store'
-import { tooLate } from './errand'
 import { beginStay } from './stay'
 import { move, stepsTo, type Visit } from './trail'
 
@@ -83,11 +82,9 @@ export function followRouter(target: Router, keeps: (path: string) => boolean) {
   router.onError(() => (stepping = undefined))
 }
 
-// What comes too late leads nowhere: the user has moved on, and looks at something else.
-
 /** Opens a screen on top of the current one. */
 export async function open(path: ScreenPath, query?: LocationQueryRaw) {
-  if (!tooLate()) await router.push({ path, query })
+  await router.push({ path, query })
 }
 
 /** On its way to a screen that belongs to the one on display. */
@@ -105,7 +102,7 @@ export async function openBelow(path: ScreenPath, query?: LocationQueryRaw) {
 
 /** Opens a screen in place of the current one. */
 export async function openInstead(path: ScreenPath, query?: LocationQueryRaw) {
-  if (!tooLate()) await router.replace({ path, query })
+  await router.replace({ path, query })
 }
 
 /** The program's own step back while it is on its way, with the questions that let it pass. */
@@ -113,7 +110,7 @@ let stepping: Layer[] | undefined
 
 /** A second tap while a step is on its way means the same step. */
 function stepBack(steps: number) {
-  if (stepping || tooLate()) return
+  if (stepping) return
   stepping = layers.filter(({ leaving }) => leaving?.())
   router.go(-steps)
 }

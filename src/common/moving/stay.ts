@@ -2,30 +2,27 @@
 // code of a sheet. What comes too late reaches nobody: it ends the function that waits for it.
 import type { App } from 'vue'
 
-/** From one arrival at a screen to the next, or until the user gives up waiting. */
-interface Stay {
-  visit: number
-}
-
-let now: Stay | undefined
+/** Counts the stays: from one arrival at a screen to the next, or until the user gives up waiting. */
+let stay = 0
+/** Who comes back is in the same visit again. */
+let visit = 0
 /** Whether the user can still come back to what a visit showed. */
 let lasts: (visit: number) => boolean
-let held: (() => void)[] = []
+const held: (() => void)[] = []
 
-export function beginStay(visit: number, visitLasts: typeof lasts) {
-  now = { visit }
+export function beginStay(of: number, visitLasts: typeof lasts) {
+  stay++
+  visit = of
   lasts = visitLasts
-  const ready = held
-  held = []
   // The screen goes first: what it does at an arrival is newer.
-  if (ready.length) setTimeout(() => ready.forEach((go) => go()))
+  setTimeout(() => held.splice(0).forEach((go) => go()))
 }
 
 /** Whoever gives up waiting is led nowhere by what still comes. */
-export const moveOn = () => void (now = now && { ...now })
+export const moveOn = () => void stay++
 
-/** What is thrown in place of an answer that comes too late. It is no fault, and nobody is told. */
-export const movedOn = new DOMException('The user has moved on', 'AbortError')
+/** Thrown in place of an answer when the user has moved on. It is no fault, and nobody is told. */
+export const movedOn = new Error('The user has moved on')
 
 /** Nobody hears of that; whatever else nobody has caught is seen in one place. */
 export function hearFaults(app: App) {
@@ -37,18 +34,17 @@ export function hearFaults(app: App) {
 
 /** For what the user waits for: the answered function ends whoever goes on after the user has left. */
 export function thisStay() {
-  const mine = now
+  const mine = stay
   return () => {
-    // Before the first screen nobody can leave.
-    if (mine && mine !== now) throw movedOn
+    if (mine !== stay) throw movedOn
   }
 }
 
 /** For what fills a screen: the answered function waits until that shows again, and ends with it. */
 export function thisVisit() {
-  const mine = now?.visit
+  const mine = visit
   return async () => {
-    while (mine && mine !== now!.visit) {
+    while (mine !== visit) {
       if (!lasts(mine)) throw movedOn
       await new Promise<void>((resolve) => held.push(resolve))
     }

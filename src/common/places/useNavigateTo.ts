@@ -2,8 +2,10 @@
 import { host, terminals } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
 import { settings } from '@/platform/settings'
+import { waitFor } from '../asking/waitFor'
 import { choose } from '../choosing/sheets'
-import { currentVisit, useEntry } from '../moving/navigation'
+import { useEntry } from '../moving/navigation'
+import { thisStay } from '../moving/stay'
 import { confirm, notice } from '../showing/notices'
 import type { Stop } from './mapApps'
 
@@ -15,13 +17,15 @@ export function useNavigateTo() {
 
   return async (to: Stop) => {
     if (!here) {
-      const visit = currentVisit()
+      const stillHere = thisStay()
       void notice('正在获取当前位置')
-      if (!(await locate()) && visit === currentVisit()) void notice('定位失败')
+      const found = await locate()
+      stillHere()
+      if (!found) void notice('定位失败')
       return
     }
     const from = { name: '当前位置', lng: here.lng, lat: here.lat }
-    const { mapApps, routeAddress } = await import('./mapApps')
+    const { mapApps, routeAddress } = await waitFor(import('./mapApps'))
     const { iPhone, iPad } = terminals()
     const iOS = iPhone || iPad
     const offered = mapApps.filter((app) => iOS || !app.iOSOnly)

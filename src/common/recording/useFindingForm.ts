@@ -3,10 +3,10 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import { useDraft } from '../asking/useDraft'
-import { useSave } from '../asking/useSave'
+import { tellAndLeave, useSave } from '../asking/useSave'
 import { waitFor } from '../asking/waitFor'
 import { useCheck, type Fault } from '../choosing/useCheck'
-import { back, currentVisit, useEntry } from '../moving/navigation'
+import { useEntry } from '../moving/navigation'
 import { confirm, notice, say } from '../showing/notices'
 import { noteRecorded } from '../showing/recorded'
 import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
@@ -41,23 +41,14 @@ interface Options<Form extends Finding, Stored> {
   send: (form: Form) => Promise<unknown>
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
-  /**
-   * Goes on after that, with "保存成功" and a step back unless given; `here` tells whether the user is still
-   * at the form.
-   */
-  sent?: (here: boolean) => unknown
+  /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
+  sent?: () => unknown
 }
 
 /** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
 type Undeleted = { undeleted?: Voice }
 
 export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
-
-/** The screen below rarely shows what was written. */
-function tellAndLeave(here: boolean) {
-  if (here) void notice('保存成功')
-  return back()
-}
 
 export function useFindingForm<Form extends Finding, Stored extends object = object>(
   options: Options<Form, Stored>,
@@ -97,9 +88,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   async function arrive() {
     if (!record) return (form.value = null)
-    const visit = currentVisit()
     const found = await waitFor(inTime(load()))
-    if (visit !== currentVisit()) return
     const kept = draft.take()
     const written = kept && (await unpackFinding(kept.form, options.target))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
@@ -160,7 +149,6 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     if (exists) steps.reverse()
     for (const passes of steps) if (!(await passes())) return
     const written = form.value!
-    const visit = currentVisit()
     // While a new record is on its way, whoever opens the form again begins another one.
     onItsWay = true
     const sending = options.load ? send(written) : draft.sending(send(written))
@@ -170,8 +158,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     draft.drop(options.storedAs?.(written))
     stored.value = JSON.stringify(form.value)
     resumed.value = false
-    await sent(visit === currentVisit())
-  })
+    return true
+  }, sent)
 
   return {
     form,

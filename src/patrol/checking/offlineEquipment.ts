@@ -3,7 +3,7 @@ import { ask } from '@/common/asking/ask'
 import { tellKept } from '@/common/asking/deliver'
 import { reach } from '@/common/asking/inTime'
 import { delay, enqueue, replay } from '@/common/asking/outbox'
-import { waitFor } from '@/common/asking/waitFor'
+import { cover } from '@/common/asking/waitFor'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
@@ -44,8 +44,9 @@ const endRequest = '/partroInspection/saveEquipment'
  */
 export function endNow(inspection: number) {
   const query = { ptId: inspection, ...climate() }
+  const options = { query, wait: false, always: true }
   // Ended is ended, wherever the user is by then.
-  return waitFor(reach((broken) => ask(endRequest, { query, broken, wait: false, always: true })))
+  return reach((broken) => ask(endRequest, { ...options, broken })).finally(cover())
 }
 
 function sendLater(...kept: Promise<boolean>[]) {

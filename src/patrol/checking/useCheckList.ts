@@ -3,7 +3,6 @@ import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } fro
 import { accepted, ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
-import { currentVisit } from '@/common/moving/navigation'
 import { confirm, notice, say } from '@/common/showing/notices'
 import { afterLateSaves } from '@/common/showing/recorded'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from '../keys'
@@ -86,9 +85,7 @@ export function useCheckList(
     if (!inspection) return showKept(0)
     deliver(inspection)
     void delivery.value.retry()
-    const visit = currentVisit()
     const loaded = await attempt(load)
-    if (visit !== currentVisit()) return
     if (loaded === 'unreached') return showKept(inspection)
     if (loaded || state.value === 'refused') return
     const { shown } = delivery.value
@@ -260,14 +257,13 @@ export function useCheckList(
 
     /**
      * Brings everything that was answered and typed to the backend. Nothing answered means that it
-     * refused, or that the user has left; 'unreached' that something is still here.
+     * refused; 'unreached' that something is still here.
      */
     async store(): Promise<'stored' | 'unreached' | undefined> {
-      const visit = currentVisit()
       const { names, finish } = delivery.value
       const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
       const arrived = named === true ? await attempt(finish) : named
-      if (visit !== currentVisit() || !named) return
+      if (!named) return
       return arrived === true ? 'stored' : 'unreached'
     },
   }

@@ -1,7 +1,6 @@
 // Every road to the check list of a new patrol.
 import { factsOf } from '@/archives/kinds'
 import { changedRecord } from '@/common/keys'
-import { tooLate } from '@/common/moving/errand'
 import { open, openInstead } from '@/common/moving/navigation'
 import { endLink, follow, link, linkPassesMap } from '@/common/moving/useDeepLink'
 import type { Whereabouts } from '@/common/places/whereabouts'
@@ -77,8 +76,6 @@ export async function startPatrol(
   object: PatrolObject,
   { road, here = {}, row }: { road: keyof typeof roads; here?: Here; row?: object },
 ) {
-  // Who has moved on while the position was looked for may be in the middle of another patrol.
-  if (tooLate()) return
   const way: Road = roads[road]
   const { id = null, b_type } = object
   const stored = object.jwd ?? ''

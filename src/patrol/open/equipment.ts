@@ -1,5 +1,6 @@
 // The end of a patrol of equipment.
-import { back, currentVisit } from '@/common/moving/navigation'
+import { back } from '@/common/moving/navigation'
+import { thisStay } from '@/common/moving/stay'
 import { endLater, endNow } from '../checking/offlineEquipment'
 import { openInspection } from '../keys'
 import { endPatrol } from '../starting/unfinished'
@@ -10,12 +11,12 @@ import { endPatrol } from '../starting/unfinished'
  */
 export async function endEquipmentPatrol() {
   const inspection = openInspection.get()!
-  const visit = currentVisit()
+  const stillHere = thisStay()
   const end = await endNow(inspection)
   if (!end) return
   if (end === 'unreached') void endLater(inspection)
   endPatrol(inspection)
-  if (visit !== currentVisit()) return
+  stillHere()
   openInspection.drop()
   back(2)
 }

@@ -1,5 +1,4 @@
 // Points of geological hazards and floods, which have a form of their own.
-import { tooLate } from '@/common/moving/errand'
 import { open } from '@/common/moving/navigation'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
@@ -25,7 +24,6 @@ export interface PatrolPoint {
 
 /** Starts the patrol of a point that was chosen on the object map. */
 export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint) {
-  if (tooLate()) return
   const s_type_mc = kindAs(kind, 'point')
   const headingId = kindAs(kind, 'heading')
   const { id, name: mc, typeId: s_type } = point

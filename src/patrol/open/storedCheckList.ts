@@ -1,6 +1,5 @@
 // Ways to the check list of an inspection that exists already.
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
-import { tooLate } from '@/common/moving/errand'
 import { open } from '@/common/moving/navigation'
 import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
@@ -38,7 +37,6 @@ export async function openScannedInspection(
   if (!inspection) return
   // In a cellar there is no position: then none is booked.
   const here = whereabouts && ((await whereabouts()) ?? {})
-  if (tooLate()) return
 
   forgetPatrol()
   forgetDetails()

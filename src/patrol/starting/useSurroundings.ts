@@ -4,6 +4,7 @@ import { nearby } from '@/archives/kinds'
 import type { NearbyArchive } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { waitFor } from '@/common/asking/waitFor'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
 import { onBack } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
@@ -30,7 +31,12 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
   /** The street and community that the user works in; asked for again when the answer was lost. */
   async function workArea(wait = true) {
     const mine = (asked ??= area.load({ wait, broken: 'silent', other: 'silent' }))
-    if (!(await mine) && asked === mine) asked = undefined
+    let told = false
+    try {
+      told = await mine
+    } finally {
+      if (!told && asked === mine) asked = undefined
+    }
     const { level, street, community } = area
     return {
       jd_id: street.value?.id ?? ('' as const),
@@ -51,7 +57,9 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
   async function loadAround(wait = true) {
     const mine = (wanted = Symbol())
     const chosen = kind.value
-    const [here, { jd_id, sq_id }] = await Promise.all([whereNow(), workArea(wait)])
+    const known = Promise.all([whereNow(), workArea(wait)])
+    // Whoever leaves meanwhile gets them with the first position after the return.
+    const [here, { jd_id, sq_id }] = await known.finally(() => (unplaced = true))
     if (mine !== wanted) return
     unplaced = !here
     from.value = here
@@ -92,7 +100,7 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     const searched = text.value
     const [here, scope] = await Promise.all([whereNow(), workArea()])
     if (mine !== wanted) return
-    const page = await map.find(searched, here, scope)
+    const page = await waitFor(map.find(searched, here, scope))
     if (!page || mine !== wanted) return
     const { rows, total } = page
     if (!rows.length) return void say('查询无数据！')
