@@ -12,7 +12,7 @@ import { pointOf, shapeOf } from './shapes'
 
 type Place = 'card' | 'page' | 'form'
 
-interface PartField<R> extends Field<R> {
+type PartField<R> = Field<R> & {
   /** Where it stands: everywhere unless given. */
   on?: Place[]
   /** Stands in no draft. */

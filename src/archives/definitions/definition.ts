@@ -10,9 +10,12 @@ import type { SaveRequest } from './requests'
 
 export type Id = string | number
 
-export interface ArchiveField<Archive> extends Field<Archive> {
-  /** What the field means to somebody who stands before the object. */
-  is?: 'street' | 'community' | 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
+/** What a field means to somebody who stands before the object. */
+export type Meaning =
+  'street' | 'community' | 'name' | 'category' | 'address' | 'position' | 'phone' | 'patrols'
+
+export type ArchiveField<Archive> = Field<Archive> & {
+  is?: Meaning
   /** What it is chosen from lies in the community, which has to be known. */
   inCommunity?: true
   /** Who looks at the record doesn't see it. */
@@ -49,10 +52,8 @@ export interface ArchiveDefinition<Archive> {
   remove?: (id: Id, reason: string, options: AskOptions) => Promise<boolean>
 }
 
-export const fieldThat = <Archive>(
-  { fields }: ArchiveDefinition<Archive>,
-  is: ArchiveField<Archive>['is'],
-) => fields.find((field) => field.is === is)
+export const fieldThat = <Archive>({ fields }: ArchiveDefinition<Archive>, is: Meaning) =>
+  fields.find((field) => field.is === is)
 
 export const shownId = ({ shown }: Pick<ArchiveDefinition<never>, 'shown'>) =>
   shown ? shown() : archiveParams.get()?.xq_id

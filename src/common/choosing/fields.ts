@@ -16,10 +16,22 @@ export interface ChoiceSource<R> {
   hint?: string
 }
 
-export interface Field<R> {
+/** What can be typed where a record holds such a value: digits become a number, and so do decimals. */
+type InputFor<Value> =
+  | (number extends Value ? 'digits' | 'decimal' : never)
+  | (string extends Value ? Exclude<InputKind, 'digits'> : never)
+
+export type Field<R> = Described<R> &
+  {
+    [Name in keyof R & string]: {
+      /** Holds what is shown; of a chosen entry its name. */
+      field: Name
+      input?: InputFor<R[Name]>
+    }
+  }[keyof R & string]
+
+interface Described<R> {
   label: string
-  /** Holds what is shown; of a chosen entry its name. */
-  field: keyof R & string
   unit?: string
   /** What is shown, where it isn't the bare value. */
   text?: (record: R) => string | number | null | undefined
@@ -32,7 +44,6 @@ export interface Field<R> {
 
   /** What the form calls it, where that differs; the unit is part of it then. */
   formLabel?: string
-  input?: InputKind
   /** How many characters can be typed. */
   limit?: number
   /** It is typed in parts with these names, and holds them joined by commas. */

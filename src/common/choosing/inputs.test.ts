@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { decimal, digits, joined, reading, telephone } from './inputs'
+import { decimal, digits, joined, numeral, reading, telephone } from './inputs'
 
 /** Types one character after the other. */
 const type = (text: string, accept: (text: string) => string | number) =>
@@ -9,6 +9,7 @@ test.each([
   [digits, '12a', 12],
   [digits, '007', 7],
   [digits, 'x', ''],
+  [numeral, '0200-5', '02005'],
   [decimal, '05', '5'],
   [decimal, '0.5', '0.5'],
   [decimal, '00.5', '0.5'],

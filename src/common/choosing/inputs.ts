@@ -35,6 +35,9 @@ export function digits(text: string): number | '' {
   return kept && Number(kept)
 }
 
+/** Digits that are a text, like a part of a telephone number: a 0 before them stays. */
+export const numeral = (text: string): string => text.replace(/\D/g, '')
+
 /** A number with at most two decimals, as a text while it is typed. */
 export function decimal(text: string): string {
   const [whole = '', ...rest] = text
@@ -68,6 +71,7 @@ export const accepts = {
   /** Mostly a number, for which the keypad comes; what else is written stays: "6+1". */
   count: line,
   digits,
+  numeral,
   decimal,
   reading,
   phone: telephone,
