@@ -18,6 +18,10 @@ export default {
       residential: dwlxid === 6 ? { id: dwid, name: jc } : null,
       isJyz: isGasStation(unit),
       jyz: lev === 0,
+      brxd: lev < 2,
+      // Estates and streets have votes; estates and community leaders register households.
+      wytp: dwlxid === 6 || (lev === 1 && dwlxid === 100),
+      xxrz: dwlxid === 6 || (dwlxid === 2 && user.leads),
       // The building office has no part in the assessment.
       construction: jc === '住建局',
       assessment: lev < 3,

@@ -140,6 +140,9 @@ export function openRegistered(entry: RegisterEntry) {
 
 // --- Emergency use of the maintenance fund ---
 
+/** The requests of the user's area. */
+export const openEmergencyUses = () => open('/jjdy_list')
+
 /** How far a request is; the way back from there leads to the messages if one has led to it. */
 export function openEmergencyUse(id: Id, fromMessage = false) {
   emergencyUse.id.set(id)

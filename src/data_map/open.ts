@@ -84,6 +84,9 @@ export function openMapSearch() {
   return open('/data_map_search')
 }
 
+/** The hundred-day campaign, in figures. */
+export const openCampaign = () => open('/brxd_tj')
+
 /** What stands behind a count of the campaign: of one unit, or without `unitId` of all. */
 export function openCampaignList(
   route: '/brxd_list' | '/byxc_list',

@@ -29,9 +29,10 @@ import { lead } from './lead'
 import type { HomeRights, TileRights } from './rights'
 
 /** The numbers by which a stored menu names its tiles. */
-export type TileId = 0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 17 | 18 | 19 | 20 | 21
+export type TileId =
+  0 | 1 | 2 | 3 | 4 | 5 | 7 | 8 | 9 | 10 | 11 | 12 | 13 | 14 | 15 | 16 | 17 | 18 | 19 | 20 | 21
 
-interface HomeTile {
+export interface HomeTile {
   id: TileId
   label: string
   icon: Component
@@ -150,6 +151,9 @@ export const homeMenu: HomeTile[] = [
   },
 ]
 
+/** Behind them stand those that few people have, which come with `HomeVisit`. */
+export const moreTiles = shallowRef<HomeTile[]>([])
+
 /** Whether somebody with these rights sees a tile. */
 export const isShown = ({ station = false, shown }: HomeTile, to: TileRights) =>
   station === !!to.gasStation && (!shown || shown(to))
@@ -178,7 +182,9 @@ export function useTiles(to: HomeRights) {
   const newTasks = ref(false)
   const standing = shallowRef<HomeTile[]>([])
   const allowed = computed(() =>
-    to.menu.value === 'told' ? homeMenu.filter((tile) => isShown(tile, to.known.value)) : [],
+    to.menu.value === 'told'
+      ? [...homeMenu, ...moreTiles.value].filter((tile) => isShown(tile, to.known.value))
+      : [],
   )
   watch(allowed, (now) => (standing.value = joined(standing.value, now)), { immediate: true })
 

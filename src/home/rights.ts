@@ -30,6 +30,8 @@ export interface TileRights {
   department?: number
   planUnit?: number
   rank?: number
+  /** All that was told, for the tiles that come behind the others. */
+  told?: Permission
 }
 
 /** The same for the next start, which shows the tiles at once. */
@@ -43,6 +45,10 @@ export interface Permission {
   /** Keeps a gas station, or supervises them. */
   isJyz?: boolean
   jyz?: boolean
+  /** Has a part in the hundred-day campaign, in the owners' votes, in the registration of households. */
+  brxd?: boolean
+  wytp?: boolean
+  xxrz?: boolean
   construction?: boolean
   isCamera?: boolean
   isHighDenger?: boolean
@@ -154,6 +160,7 @@ async function askPermission(): Promise<TileRights | undefined> {
     assessment: Boolean(told.assessment),
     restricted: Boolean(told.construction),
     waterLevel: Boolean(told.swyj),
+    told,
   }
 }
 

@@ -7,8 +7,9 @@ import { currentVisit } from '@/common/moving/navigation'
 import { notice, shown } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { rights } from '@/common/user'
+import { openEmergencyUses, openHouseholds, openVotes } from '@/community_services/open'
 import { dravikPatrols } from '@/data_map/keys'
-import { openDataMap } from '@/data_map/open'
+import { openCampaign, openDataMap } from '@/data_map/open'
 import { boardOpenedFrom } from '@/equipment/keys'
 import { openProcessReports, openSelfChecks, openStations } from '@/gas_station/open'
 import { openWaterLevel } from '@/geohazard/open'
@@ -48,6 +49,10 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   10: openThreeYearActions,
   11: openStructure,
   12: openLeaderDuty,
+  13: openEmergencyUses,
+  14: ({ told }) => openHouseholds(told?.residential),
+  15: openCampaign,
+  16: openVotes,
   17: openSelfChecks,
   18: () => openProcessReports(),
   19: openStations,

@@ -23,11 +23,11 @@ const tiles: Record<string, string[]> = {
     daily,
   ],
   'district leader': [
-    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 数据查询 点位巡查 水位预警 加油站',
+    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 数据查询 点位巡查 水位预警 加油站 百日行动',
     daily,
   ],
   'special-street worker': [
-    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 管理架构 数据查询 点位巡查 水位预警',
+    '目标考核 监督检查计划 三年行动 宣传部署 领导履职 辖企档案 管理架构 数据查询 点位巡查 水位预警 百日行动 物业投票 紧急动用',
     daily,
   ],
   'reader without edit right': [
@@ -38,7 +38,10 @@ const tiles: Record<string, string[]> = {
     '目标考核 监督检查计划 三年行动 宣传部署 辖企档案 数据查询 点位巡查 工作通报 水位预警',
     daily,
   ],
-  'Dravik equipment keeper': ['监督检查计划 宣传部署 领导履职 辖企档案 数据查询 点位巡查', daily],
+  'Dravik equipment keeper': [
+    '监督检查计划 宣传部署 领导履职 辖企档案 数据查询 点位巡查 物业投票 信息认证 紧急动用',
+    daily,
+  ],
   'gas-station keeper': ['重点工艺上报 日周月检查'],
 }
 test('shows each user the tiles that they may open', async ({ phone }) => {
@@ -91,6 +94,22 @@ const ways: { who: string; edition?: number; to: Way[] }[] = [
     who: 'department inspector',
     to: [['辖企档案', '/qiye_ti_tu_2', { qiye_ti_tu_2_dwid: '21' }]],
   },
+  {
+    who: 'street worker',
+    to: [
+      ['百日行动', '/brxd_tj'],
+      ['物业投票', '/tpgl_tj'],
+    ],
+  },
+  { who: 'community leader', to: [['信息认证', '/rhmk_xzxq']] },
+  {
+    who: 'estate manager',
+    to: [
+      ['物业投票', `/tpgl_list?year=${new Date().getFullYear()}&month=&dwId=1111&title=云栖苑`],
+      ['信息认证', '/rhmk_lcs', { thxzxqitem: '{"name":"云栖苑","xqid":1111}' }],
+      ['紧急动用', '/jjdy_list'],
+    ],
+  },
   { who: 'Dravik equipment keeper', to: [['巡查排查', '/sbss', { sbss_from: '/index' }]] },
 ]
 for (const { who, edition, to } of ways)
@@ -100,7 +119,7 @@ for (const { who, edition, to } of ways)
     await phone.signIn(who, edition)
     for (const [tile, route, keys = {}] of to) {
       await phone.tap(tile)
-      await expect(phone.page).toHaveURL((url) => url.hash === `#${route}`)
+      await expect(phone.page).toHaveURL((url) => decodeURI(url.hash) === `#${route}`)
       for (const [key, text] of Object.entries(keys))
         expect((await phone.saved(key)) ?? (await phone.launch(key)), key).toBe(text)
       // The phone's back key would only close the camera of the scanner.
