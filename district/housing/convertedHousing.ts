@@ -10,8 +10,19 @@ import { unitsNamed } from '../world/rights'
 
 export default {
   'farmingTurnNot/selectFarmingTurnNotList'(call) {
-    const { world, number } = call
-    const found = archivesIn(world.archives, 'nzf', unitsNamed(call, 'communityId'))
+    const { world, number, text } = call
+    const named = [
+      'architectureName',
+      'address',
+      'propertyRight',
+      'gridMemberName',
+      'tel',
+      'propertyName',
+    ] as const
+    const area = unitsNamed(call, 'communityId', 'streetId')
+    const found = archivesIn(world.archives, 'nzf', area).filter(({ record }) =>
+      named.every((name) => String(record[name] ?? '').includes(text(name))),
+    )
     const [buildings, total] = paged(found, number('page'), number('rows'))
     return ok<HousingBuilding[]>(archiveRows(world, buildings), total)
   },

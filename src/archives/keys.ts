@@ -54,8 +54,18 @@ export const searchesHousing = launch.text<'true' | 'false'>('nzfcxshow')
 export const searchedKind = saved.text('tofilequery')
 
 /**
- * What the last search that led to a list or map had chosen and typed, in the order of the search forms,
- * and the communities that it could choose from.
+ * What the last search that led to a list or map had chosen and typed, in the order of its form, and the
+ * communities that it could choose from. Some forms share it.
  */
-export const lastSearch = launch.list<number | string>('session_jxmd')
-export const lastCommunities = launch.list<AreaUnit>('sqlist_jxmd')
+export const lastQuery = {
+  jxmd: launch.list<number | string>('session_jxmd'),
+  jzw: launch.list<number | string>('session_jzw'),
+  zgf: launch.list<number | string>('session_zgf'),
+  qy: launch.list<number | string>('session_qy'),
+}
+export const lastCommunities = {
+  jxmd: launch.list<AreaUnit>('sqlist_jxmd'),
+  jzw: launch.list<AreaUnit>('sqlist_jzw'),
+  zgf: launch.list<AreaUnit>('sqlist_zgf'),
+  qy: launch.list<AreaUnit>('sqlist_qy'),
+}

@@ -10,6 +10,8 @@ export const deletedHousing = launch.number('nzf_see')
 export const housingCommunity = launch.id('communityId')
 export const housingCommunityName = launch.text('nzfmc')
 export const housingListBy = launch.number('nzfcxlist')
+/** That request. */
+export const housingQuery = saved.json<Record<string, string | number>>('nzf_params')
 
 /** The street whose communities are counted. */
 export const housingStreet = launch.id('nzfdwid')

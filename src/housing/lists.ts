@@ -2,7 +2,7 @@
 import { rowsOf, type ArchiveListing } from '@/archive_stats/lists'
 import { unitTitle } from '@/archives/keys'
 import { ask, type Fields } from '@/common/asking/ask'
-import { housingCommunity, housingCommunityName } from './keys'
+import { housingCommunity, housingCommunityName, housingListBy, housingQuery } from './keys'
 import type { DangerousHouse, HousingBuilding } from './records'
 import { loadHousing } from './useHousingStats'
 
@@ -35,6 +35,7 @@ export const housesOfType = (heading: string): ArchiveListing<DangerousHouse> =>
 export const housingOfCommunity: ArchiveListing<HousingBuilding> = {
   ...rowsOf('nzf'),
   title: () => `${housingCommunityName.get() ?? ''}农转非档案`,
-  load: (page) => loadHousing(housingCommunity.get(), page),
+  load: (page) =>
+    loadHousing(housingCommunity.get(), page, housingListBy.get() === 1 && housingQuery.get()),
   searched: 'nzf',
 }

@@ -7,7 +7,7 @@ import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats } from '@/archive_stats/useStats'
 import { unitTitle } from '@/archives/keys'
 import { openArchiveList } from '@/archives/open'
-import { ask } from '@/common/asking/ask'
+import { ask, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { open } from '@/common/moving/navigation'
 import { saved } from '@/common/store'
@@ -40,9 +40,13 @@ const readTotals = (reply: HousingTotals, last: boolean): UnitFigures<HousingBui
   rectified: reply.yzg,
 })
 
-/** A page of the buildings of a community. */
-export async function loadHousing(communityId: number | string | undefined, page: number) {
-  const query = { communityId, page, rows: 50 }
+/** A page of the buildings of a community, or of those that a search has `found`. */
+export async function loadHousing(
+  communityId: number | string | undefined,
+  page: number,
+  found?: Fields | false,
+) {
+  const query = { ...(found || { communityId }), page, rows: 50 }
   const path = '/farmingTurnNot/selectFarmingTurnNotList'
   const reply = await ask<HousingBuilding[]>(path, { query, wait: false })
   return reply && { rows: reply.rows, total: reply.total }

@@ -1,5 +1,5 @@
 // The lists that the forms of archives choose from.
-import { ask, askBare, type Fields } from '@/common/asking/ask'
+import { ask, askBare, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'
@@ -35,13 +35,12 @@ export const houseTypes: ChoiceSource<object> = {
     entries('/dilapidatedHouse/typeList', ({ code: id, value: name }: HouseType) => ({ id, name })),
 }
 
-export const categories: ChoiceSource<object> = {
-  async list() {
-    const rows = await askBare<EnterpriseCategory[]>('/enterprise/selectLb')
-    if (Array.isArray(rows)) return listIn(rows).map(({ cxbh: id, mc: name }) => ({ id, name }))
-    if (rows !== undefined) void notice('查询失败')
-  },
+export async function loadCategories(options?: AskOptions) {
+  const rows = await askBare<EnterpriseCategory[]>('/enterprise/selectLb', options)
+  if (Array.isArray(rows)) return listIn(rows).map(({ cxbh: id, mc: name }) => ({ id, name }))
+  if (rows !== undefined && !options) void notice('查询失败')
 }
+export const categories: ChoiceSource<object> = { list: () => loadCategories() }
 
 /** Property companies. */
 export const managements = (hint: string): ChoiceSource<object> => ({

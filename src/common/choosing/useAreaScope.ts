@@ -38,7 +38,7 @@ export async function communitiesOf(street: string | number, options: AskOptions
   return reply && areas(reply.rows)
 }
 
-export function useAreaScope() {
+export function useAreaScope(path = '/nineStore/selectStreetAndCommunity') {
   const level = ref('')
   const department = shallowRef<Area>()
   const streets = shallowRef<Area[]>([])
@@ -55,7 +55,6 @@ export function useAreaScope() {
 
   /** Presets what follows from the user's unit; answers whether that is known. */
   async function load(options: AskOptions = {}) {
-    const path = '/nineStore/selectStreetAndCommunity'
     const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
     const reply = await ask<AreaScope | null>(path, { ...usual, ...options })
     if (!reply?.rows) return false
