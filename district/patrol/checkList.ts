@@ -1,7 +1,7 @@
 // The check list of an inspection: its items, their answers, and who took part.
 import type { StoredCheckList } from '../../src/patrol/checking/useCheckList'
 import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/replies'
-import { ok, ok0, refuse, type Operations } from '../http/operations'
+import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
 import { drop } from '../world/lists'
@@ -19,6 +19,15 @@ import {
 import { patrolCounts } from '../world/records'
 import { mayEdit } from '../world/rights'
 import { readAnswers, readPeople, readTasks } from '../world/tokens'
+
+/** The form of a new patrol names the inspection, and its item by the text: "灭火器完好,,,0". */
+function answerByName(call: Call) {
+  const [name, answer] = call.text('patrolCheckTheDictionaryVo').split(',,,')
+  const item = inspectionIn(call, 'id').items.find((one) => one.name === name)
+  if (!item || answer !== '0') return refuse('检查项不存在或已删除')
+  answerItem(call.world, item, 0)
+  return ok0()
+}
 
 export default {
   /** The object whose plate was scanned; `isShow` 1 lets the user inspect it. */
@@ -42,7 +51,7 @@ export default {
   },
 
   'Xx/selectCheckInFo'(call) {
-    const inspection = inspectionIn(call)
+    const inspection = inspectionIn(call, call.text('id') ? 'id' : undefined)
     const items = openItems(call.world, inspection)
     const { kind, category } = inspection
     return ok0<StoredCheckList>({
@@ -57,7 +66,9 @@ export default {
     })
   },
 
-  'Xx/updateSearchInformation'({ world, text }) {
+  'Xx/updateSearchInformation'(call) {
+    const { world, text } = call
+    if (text('id')) return answerByName(call)
     const changes = readAnswers(text('patrolCheckTheDictionaryVo')).map(({ id, answer }) => {
       if (answer === undefined) throw refuse('检查项的答案无效')
       return { ...findItem(world, id), answer }

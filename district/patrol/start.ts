@@ -73,7 +73,7 @@ const groupOf = ({ lev, dwlxid }: Unit): Group | undefined =>
       ]
 
 /** A street keeps to its own people; everybody can ask the district and its departments. */
-function colleagues({ world }: Call, user: Person): Pick<Offer, Group> {
+export function colleagues({ world }: Call, user: Person): Pick<Offer, Group> {
   const street = world.units.find(
     ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
   )

@@ -108,6 +108,14 @@ export const routes = {
     '/inspect_detail_qy': fresh,
     // Check list of an inspection that exists already: after a scan, or to change a record
     '/detail_list': fresh,
+    // New patrol, put together by hand: category, object, people, check items; not linked
+    '/xcpc_add': fresh,
+    // What a patrol found, in words; leads to /hard_work; not linked
+    '/hard_job': fresh,
+    // Work list of one inspection: what still needs its photos, and its end
+    '/hard_work': fresh,
+    // The inspections of one community
+    '/inspection': fresh,
     // Hazard found at a check item: text, voice, photos, videos
     '/yinhuanhard': fresh,
     // Hazard found at a check item of equipment
@@ -663,7 +671,7 @@ export const routes = {
     '/rhmk_cqz': fresh,
     // Household registration: one room, view only
     '/rhmk_xq': fresh,
-    // Emergency-use requests of the user's area; not linked
+    // Emergency-use requests of the user's area
     '/jjdy_list': fresh,
     // Emergency-use requests: search by text and date
     '/jjdy_ss': fresh,

@@ -278,3 +278,10 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
     return { path: '/partroInspection/unnetEquipmentSave', json }
   },
 })
+
+// --- The work list of an inspection ---
+
+/** The inspection whose work is listed; only other programs of the host name it. */
+export const workedInspection = saved.number('jzw_inspect_detail_patrolTroubleshootId')
+/** The community in which it lay, whose inspections are listed after its end. */
+export const listedCommunity = launch.id('jzw_community_list_shequ_id')

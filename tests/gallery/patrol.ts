@@ -436,4 +436,29 @@ export default [
       await phone.doesNotSee('上传签名成功')
     },
   },
+  {
+    path: '/xcpc_add',
+    async after(phone) {
+      await phone.tap('巡查类别')
+      await phone.tap('特种设备')
+      await phone.tap('电梯')
+      await phone.tap('专项任务')
+      await phone.tap('冬春火灾防控专项检查')
+      await phone.tap('九小门店排查')
+      await phone.choose('确定')
+      await phone.tap('参加人员')
+      await phone.tap('区级')
+      await phone.tap('高志远')
+      await phone.choose('确定')
+      await phone.sees('限期整改')
+    },
+  },
+  {
+    path: '/xcpc_add',
+    title: 'categories',
+    after: (phone) => phone.tap('巡查类别'),
+  },
+  { path: '/hard_job' },
+  { path: '/hard_work', saved: { jzw_inspect_detail_patrolTroubleshootId: 24049 } },
+  { path: '/inspection', launch: { jzw_community_list_shequ_id: 111 } },
 ] satisfies Picture[]

@@ -53,6 +53,24 @@ export interface CountedRecord extends Codes {
   infoId?: number | null
 }
 
+/** What an inspection still needs: 0 nothing, 1 its photos. */
+export interface WorkRow {
+  id: number
+  name: string
+  isNo: number
+}
+
+/** An inspection in a list of those of one unit. */
+export interface InspectionOfUnit {
+  patrolTroubleshootId: number
+  broadHeadingName?: string
+  unitsName?: string
+  /** Category of its hazard. */
+  phcName?: string
+  ptPerson?: string
+  niAddtime?: string
+}
+
 // --- Forms ---
 
 /** Something that may be wrong about a check item. */

@@ -12,3 +12,14 @@ export interface Scanned<Found> {
   /** 1: the user may inspect it. */
   isShow?: number
 }
+
+/** Somebody whom the user can take along. */
+interface Colleague {
+  id?: number | string | null
+  username: string
+}
+export interface ColleaguesByLevel {
+  quji?: Colleague[]
+  jiedao?: Colleague[]
+  shequ?: Colleague[]
+}

@@ -1,0 +1,25 @@
+// The hazard record of an inspection that stands outside the patrol of the moment.
+import { open } from '@/common/moving/navigation'
+import { drop } from '@/common/store'
+import * as keys from '../keys'
+import type { WorkRow } from '../records/replies'
+
+/** `row` is the check item, which is answered 否 once its hazard is recorded. */
+function handOver(row: Omit<keys.HazardItem, 'btnType'>, inspection: number) {
+  // They would head the record as its object and its people.
+  drop(keys.patrolObject, keys.patrolTeam)
+  keys.hazardItem.set({ ...row, btnType: '否' })
+  keys.inspection.set(inspection)
+}
+
+/** A check item of the form of a new patrol. */
+export function openItemHazard(item: Omit<keys.HazardItem, 'btnType'>, inspection: number) {
+  handOver(item, inspection)
+  return open('/yinhuanhard', { id: item.patrolConfigId, standardId: item.standardId })
+}
+
+/** A row of the work list of an inspection. */
+export function openWork({ id, name, isNo }: WorkRow, inspection: number) {
+  handOver({ id, name }, inspection)
+  return open('/yinhuanhard', { id, isNo, name })
+}
