@@ -89,7 +89,10 @@ const enterprises: Operation = (call) => {
     xcpc: counts(counted.patrols),
     yh: counts(counted.found),
     yzg: counts(counted.rectified),
-    ...(own && { user: { dwid: own.id, dwlxid: own.dwlxid } }),
+    ...(own && {
+      user: { dwid: own.id, dwlxid: own.dwlxid },
+      userInfoVo: { dwlxid: own.dwlxid, lev: own.lev, fid: own.parent },
+    }),
   })
 }
 

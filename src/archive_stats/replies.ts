@@ -115,7 +115,7 @@ export interface EnterpriseTotals {
   count: number
   dwId: number
   lev: number
-  /** The units below it. One of `lev` 2 leads to its enterprises. */
+  /** The units below it; missing where there are none. One of `lev` 2 leads to its enterprises. */
   maps1: { id: number; jc: string; count: number; lev: number; dwlxid: number }[]
   /** Patrols, hazards found, hazards rectified. */
   xcpc: MonthCount[]
@@ -123,6 +123,8 @@ export interface EnterpriseTotals {
   yzg: MonthCount[]
   /** The unit of the user. */
   user?: { dwid: number; dwlxid: number }
+  /** The same unit with its level and the one above it, where the figures are those of a user. */
+  userInfoVo?: { dwlxid: number; lev: number; fid: number }
 }
 
 /** GET /archives/lookResidential: residential communities, or single buildings. */

@@ -19,7 +19,7 @@ import {
   statsUnit,
   type ArchiveKind,
 } from './keys'
-import { rowsOf } from './lists'
+import { rowsOf, type RowsOf } from './lists'
 import { openArchiveMap, openLevel } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
 import { figureOptions, loadCommunity, loadStatistics, wayToCategory } from './useLevel'
@@ -29,6 +29,8 @@ import { useStats, type StatsUnit } from './useStats'
 type Read = Omit<UnitFigures, 'objects' | 'community' | 'mapUnits'> & {
   /** Where there are no units, the objects of this one are listed. */
   alone?: UnitFigures['community']
+  /** The street whose objects are listed, whatever units there are. */
+  street?: UnitFigures['community']
 }
 
 interface Source {
@@ -111,6 +113,7 @@ const sources: Record<ArchiveKind, Source> = {
     own: () => ['/enterprise/qyList', { userId: user.id, type: 0 }],
     unit: (dwId, { level }) => ['/enterprise/XjList', { dwId, lev: level }],
     read: (reply: EnterpriseTotals) => ({
+      street: streetOf(reply),
       total: reply.count,
       categories: [],
       units: listIn(reply.maps1).map(({ id, jc, count, lev }) => ({
@@ -128,11 +131,20 @@ const sources: Record<ArchiveKind, Source> = {
   },
 }
 
+/** A section works for its whole street, and a street without units has its enterprises itself. */
+function streetOf({ userInfoVo: section, user: own, maps1 }: EnterpriseTotals) {
+  if (section?.dwlxid === 100 && section.lev === 2) return section.fid
+  return !maps1 && own?.dwlxid === 100 ? own.dwid : undefined
+}
+
 /** Whom the rows of the screens with all levels call; buildings have nobody. */
-const phones: { [K in ArchiveKind]?: (row: ArchiveRows[K]) => string | null } = {
-  jxmd: ({ phone }) => phone,
-  zgf: ({ lxdh }) => lxdh,
-  zdqy: ({ personPhone }) => personPhone,
+const calledRows: { [K in ArchiveKind]?: Partial<RowsOf<ArchiveRows[K]>> } = {
+  jxmd: { phone: ({ phone }) => phone },
+  zgf: { phone: ({ lxdh }) => lxdh },
+  zdqy: {
+    phone: ({ personPhone }) => personPhone,
+    facts: ({ enterprisePerson, personPhone }) => [enterprisePerson, personPhone],
+  },
 }
 
 const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
@@ -153,12 +165,14 @@ function drilled(): StatsUnit | undefined {
 /** The levels below the first are also opened for a unit, whose newer figures they show then. */
 export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
   const offset = kind === 'zdqy' ? listOffset : statsOffsets.jzw[0]
+  /** What stands in place of the units belongs to a street, not to a community. */
+  let listsStreet = false
   const stats = useStats<ArchiveRows[K]>({
     kind,
     offset: level ? statsOffsets[kind][level - 1] : offset,
     unit: level && statsUnit[kind],
     begin: drilled,
-    rows: level ? rowsOf(kind) : { ...rowsOf(kind), patrol: undefined, phone: phones[kind] },
+    rows: level ? rowsOf(kind) : { ...rowsOf(kind), ...calledRows[kind], patrol: undefined },
 
     async load({ id, step }) {
       if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
@@ -166,9 +180,11 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
       const [path, query] = step ? unit(id, step) : own()
       const reply = await ask<object>(path, { method: 'POST', query, ...figureOptions })
       if (!reply?.rows) return
-      const { alone, ...found } = read(reply.rows as never)
+      const { alone, street, ...found } = read(reply.rows as never)
       const [first, ...others] = found.units
-      const community = first ? (!others.length && first.last && first.id) || undefined : alone
+      const single = first ? (!others.length && first.last && first.id) || undefined : alone
+      listsStreet = level === 3 && street !== undefined
+      const community = listsStreet ? street : single
       return {
         ...found,
         total: found.total ?? step?.count,
@@ -180,7 +196,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
           : found.units.map((below) => below.id).join() || String(community ?? ''),
       }
     },
-    more: (community, page) => loadCommunity(kind, community, page),
+    more: (unit, page) => loadCommunity(kind, unit, page, listsStreet),
 
     openUnit(unit, from) {
       const { id, name, count, last, level: lev } = unit

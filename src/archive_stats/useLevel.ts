@@ -39,15 +39,21 @@ export const figureOptions = {
   other: '服务器数据异常!',
 } as const
 
-/** A page of the objects of a community that stands alone. */
+/** A page of the objects of a community that stands alone; of enterprises also those of a street. */
 export async function loadCommunity<K extends ArchiveKind>(
   kind: K,
   community: number | string,
   page: number,
+  ofStreet = false,
 ) {
-  const unit = communityField[kind]
+  const unit = ofStreet ? 'streetId' : communityField[kind]
   const reply = await ask<ArchiveRows[K][]>(archiveAs(kind, 'search'), {
-    query: { [unit]: community, page, pageSize: 50, ...(kind === 'zdqy' && { type: 0 }) },
+    query: {
+      [unit]: community,
+      page,
+      pageSize: 50,
+      ...(kind === 'zdqy' && { type: Number(ofStreet) }),
+    },
     ok: 0,
     wait: false,
   })

@@ -171,3 +171,42 @@ test('enterprises stay grouped as they were when another group is refused', asyn
   await phone.sees('应急管理局')
   expect(await phone.saved('qy_sfbm')).toBe('1')
 })
+
+test('a section sees the enterprises of its whole street, page by page', async ({
+  phone,
+  district,
+}) => {
+  const path = '/enterprise/selectEnterpriseByVague'
+  await phone.signIn('street section worker')
+  await phone.open('/qiye_ti_tu_3')
+  await phone.sees(/企业总数\s+\d+ 家/)
+  await expect
+    .poll(() => district.sent(path).at(-1)?.query)
+    .toMatchObject({
+      streetId: '11',
+      type: '1',
+      page: '1',
+    })
+  await expect(phone.page.locator('main li').first()).toBeVisible()
+})
+
+test('all enterprises are counted in seven boxes, and a unit without units lists its own', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const row = { id: 9, enterpriseName: '同创建材有限公司', enterprisePerson: '周平', xcNum: 0 }
+  const rows = [
+    { ...row, personPhone: '0200-5551000' },
+    { ...row, id: 10, personPhone: null },
+  ]
+  district.reply('/enterprise/qyList', { code: 0, rows: { count: 51234567, user: { dwid: 111 } } })
+  district.reply('/enterprise/selectEnterpriseByVague', { code: 0, rows, total: 2 })
+  await phone.signIn('grid worker')
+  await phone.open('/qiye_ti_tu')
+  await expect(page.getByRole('img', { name: '51234567' })).toHaveText('1234567')
+  await phone.sees('0200-5551000')
+  await expect(page.getByRole('button', { name: '拨打电话' })).toHaveCount(1)
+  await phone.tap('地图')
+  expect(JSON.parse((await phone.saved('xqda_params'))!)).toMatchObject({ cs_cx: { dwId: '111' } })
+})
