@@ -21,9 +21,7 @@ import {
 import { computed, ref, shallowRef, watch, type Component } from 'vue'
 import { ask } from '@/common/asking/ask'
 import { does } from '@/common/customs'
-import { leftNewsBy } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
-import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { lead } from './lead'
 import type { HomeRights, TileRights } from './rights'
@@ -51,7 +49,7 @@ const water = '#0b7f8c'
 const people = '#b45309'
 
 const tasks = 1
-const patrols = 3
+export const patrols = 3
 
 /** In the order of their display. */
 export const homeMenu: HomeTile[] = [
@@ -158,19 +156,6 @@ export const moreTiles = shallowRef<HomeTile[]>([])
 export const isShown = ({ station = false, shown }: HomeTile, to: TileRights) =>
   station === !!to.gasStation && (!shown || shown(to))
 
-/** What a tap on a tile does. */
-function openTile({ id }: HomeTile, { known, unitTold }: HomeRights) {
-  leftNewsBy.set(1)
-  if (!navigator.onLine && does('inspectsEquipment')) {
-    if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
-    if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
-  }
-  return lead(async ({ openTile }) => {
-    await unitTold()
-    return openTile(id, known.value)
-  })
-}
-
 /** The tiles that stand stay where they are; what comes late goes behind them. */
 const joined = <Tile>(standing: Tile[], allowed: Tile[]): Tile[] => [
   ...standing.filter((tile) => allowed.includes(tile)),
@@ -205,7 +190,7 @@ export function useTiles(to: HomeRights) {
     standing.value.map((tile) => ({
       ...tile,
       dot: tile.id === tasks && newTasks.value,
-      tap: () => openTile(tile, to),
+      tap: () => lead(({ openTile }) => openTile(tile.id, to)),
     })),
   )
 }

@@ -3,10 +3,12 @@
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'
+import { does } from '@/common/customs'
+import { leftNewsBy } from '@/common/keys'
 import { currentVisit } from '@/common/moving/navigation'
 import { notice, shown } from '@/common/showing/notices'
 import { drop } from '@/common/store'
-import { rights } from '@/common/user'
+import { rights, user } from '@/common/user'
 import { openEmergencyUses, openHouseholds, openVotes } from '@/community_services/open'
 import { dravikPatrols } from '@/data_map/keys'
 import { openCampaign, openDataMap } from '@/data_map/open'
@@ -21,8 +23,8 @@ import { openPublicity } from '@/publicity/open'
 import { openPlanFigures, openStructure, openWorkReport } from '@/supervision/open'
 import { openTaskList } from '@/tasks/open'
 import { openThreeYearActions } from '@/three_years/open'
-import type { TileId } from './menu'
-import type { TileRights } from './rights'
+import { patrols, type TileId } from './menu'
+import type { HomeRights, TileRights } from './rights'
 
 export { openSelfCheck } from '@/gas_station/open'
 export { openScanner } from '@/patrol/open/scanner'
@@ -60,10 +62,17 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   21: openWaterLevel,
 }
 
-export async function openTile(id: TileId, to: TileRights) {
+/** What a tap on a tile does. */
+export async function openTile(id: TileId, { known, unitTold }: HomeRights) {
+  leftNewsBy.set(1)
+  if (!navigator.onLine && does('inspectsEquipment')) {
+    if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
+    if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
+  }
+  await unitTold()
   const visit = currentVisit()
   drop(dravikPatrols, boardOpenedFrom)
-  await tileWays[id](to)
+  await tileWays[id](known.value)
   // Some roles have nothing behind a tile; whoever has tapped it should know.
   const silent = visit === currentVisit() && !shown.notices.length
   if (silent) void notice('该模块暂未开放')
