@@ -250,3 +250,21 @@ test('a building described on the spot is on the card of the map once it has a r
   const { id } = allOf(district, 'nzf').at(-1)!
   await expect.poll(() => patrolled(district)).toEqual(['nzf', id])
 })
+
+test('the buildings that a search found are listed by that search, page by page', async ({
+  phone,
+  district,
+}) => {
+  const [found, other] = allOf(district, 'nzf')
+  Object.assign(found!.record, { architectureName: '望江安置楼' })
+  await phone.signIn('district leader')
+  await phone.open('/nzf_list', {
+    saved: { nzf_params: { streetId: '', architectureName: '望江', page: 1, rows: 100 } },
+    launch: { nzfcxlist: 1, nzfmc: '柳岸街道' },
+  })
+  await phone.sees('柳岸街道农转非档案')
+  await phone.sees('望江安置楼')
+  await phone.doesNotSee(summary(other!).name)
+  const { query } = district.sent('/farmingTurnNot/selectFarmingTurnNotList').at(-1)!
+  expect(query).toMatchObject({ architectureName: '望江', page: '1', rows: '50' })
+})
