@@ -1,11 +1,13 @@
 // Finds the file of every route: `src/<folder>/screens/<route path>.vue`.
-// The client imports the result as `virtual:screens`.
+// The client imports the result as `virtual:screens`, and the bare paths, which every start needs, as
+// `virtual:paths`: those of kept screens in one text, the others in another.
 import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { routes } from '../src/frame/routes.ts'
 
 const name = 'virtual:screens'
+const paths = 'virtual:paths'
 const source = resolve(import.meta.dirname, '../src')
 
 export function screenFiles(): [route: string, file: string][] {
@@ -19,11 +21,19 @@ export function screenFiles(): [route: string, file: string][] {
   )
 }
 
+function pathsThatAre(kept: boolean) {
+  const all = Object.values(routes).flatMap((paths) => Object.entries<boolean>(paths))
+  const list = all.filter(([, mark]) => mark === kept).map(([path]) => path)
+  return JSON.stringify(list.join(' '))
+}
+
 export function screens(): Plugin {
   return {
     name: 'screens',
-    resolveId: (id) => (id === name ? `\0${name}` : undefined),
+    resolveId: (id) => (id === name || id === paths ? `\0${id}` : undefined),
     load(id) {
+      if (id === `\0${paths}`)
+        return `export const kept = ${pathsThatAre(true)}\nexport const fresh = ${pathsThatAre(false)}`
       if (id !== `\0${name}`) return
       const lines = screenFiles().map(([path, file]) => `  '${path}': () => import('${file}'),`)
       return `export default {\n${lines.join('\n')}\n}`

@@ -6,6 +6,11 @@ declare module 'virtual:screens' {
   export default screens
 }
 
+declare module 'virtual:paths' {
+  export const kept: string
+  export const fresh: string
+}
+
 /** The build without subtitles, encryption and several audio tracks; it brings no types. */
 declare module 'hls.js/light' {
   export { default } from 'hls.js'

@@ -7,17 +7,18 @@ import {
   NavigationFailureType,
   type RouteRecordRaw,
 } from 'vue-router'
+import { fresh, kept } from 'virtual:paths'
 import { cover } from '@/common/asking/waitFor'
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import Home from '@/home/screens/index.vue'
-import { routes } from './routes'
 
-const marks = Object.assign({}, ...Object.values(routes)) as Record<string, boolean>
+const marked = (paths: string, keeps: boolean) =>
+  paths.split(' ').map((path): [string, boolean] => [path, keeps])
 
 /** Which screens are kept alive. A screen may change its own mark before it is left. */
-export const keepAlive = reactive(new Map(Object.entries(marks)))
+export const keepAlive = reactive(new Map([...marked(kept, true), ...marked(fresh, false)]))
 
 const missing = () => import('./Missing.vue')
 
@@ -36,7 +37,7 @@ async function load(path: string) {
 /** A path that continues another one is shown inside its screen. */
 function screenRoutes() {
   const made = new Map(
-    Object.keys(marks).map((path) => [
+    [...keepAlive.keys()].map((path) => [
       path,
       { path, component: first[path] ?? (() => load(path)), children: [] as RouteRecordRaw[] },
     ]),
