@@ -3,6 +3,7 @@ import type { HazardDetail } from '../../src/hazards/hazard'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { readStamp, stamp } from '../world/clock'
+import { report } from '../world/edits'
 import { evidenceFields, readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf } from '../world/hazards'
 import { followUpKinds, type Finding, type FollowUp, type Inspection } from '../world/inspections'
@@ -91,14 +92,14 @@ export default {
     if (!next.photos.length && !next.videos.length) return refuse('请添加图片或上传视频')
     if (disposition === 100 && !next.deadline) return refuse('请选择截止日期')
     if (number('jsdwid') && !below) return refuse('接收单位不存在')
-    finding.followUps.push(next)
-    if (disposition === 103) finding.rectified = stamp()
-    if (disposition === 100 || disposition === 102) finding.disposition = disposition
-    if (disposition === 100) finding.deadline = next.deadline
-    if (below) {
-      finding.unit = below.id
-      announce(world, finding)
-    }
+    report(world, finding, (one) => {
+      one.followUps.push(next)
+      if (disposition === 103) one.rectified = next.time
+      if (disposition === 100 || disposition === 102) one.disposition = disposition
+      if (disposition === 100) one.deadline = next.deadline
+      if (below) one.unit = below.id
+    })
+    if (below) announce(world, finding)
     return ok()
   },
 } satisfies Operations

@@ -43,16 +43,17 @@ async function isElsewhere(label: string) {
 test('a hazard is with one unit after the other, and comes back when it is taken back', async () => {
   expect(await isElsewhere('community leader')).toBe(false)
   expect(await transfer('gas-station keeper', 119)).toBe(500)
+  // Nobody there could take it.
+  const toReader = { receiveDwId: 112, receiveUserId: person('reader without edit right') }
+  const json = { ...order('community leader'), receiveList: [toReader] }
+  expect((await ask('/circulation/transfer', {}, { json })).code).toBe(500)
   expect(await transfer('community leader', 119, 112)).toBe(0)
-  // The reply was lost, and the phone sends it again.
-  expect(await transfer('community leader', 119, 112)).toBe(0)
-  expect(sent()).toHaveLength(2)
-  expect(await transfer('community leader', 21)).toBe(500)
   expect(await isElsewhere('community leader')).toBe(true)
 
   expect(await receive('section inspector', 119)).toBe(500)
   expect(await receive('street section worker', 119)).toBe(0)
-  expect(await receive('street section worker', 119)).toBe(0)
+  expect(await receive('street section worker', 119)).toBe(500)
+  expect(await transfer('community leader', 21)).toBe(500)
   expect(finding).toMatchObject({ unit: 119, deadline: '2027-03-05' })
   expect(await isElsewhere('street section worker')).toBe(false)
   expect(await isElsewhere('street worker')).toBe(false)
@@ -71,6 +72,18 @@ test('a hazard is with one unit after the other, and comes back when it is taken
   expect(await recall('street section worker', sent().at(-1)!.id)).toMatchObject({ code: 0 })
   expect(await recall('community leader', first!.id)).toMatchObject({ code: 0 })
   expect(finding.unit).toBe(111)
+  const busy = district.world.workItems.filter(
+    ({ type, about }) => type === 2 && about === finding.id,
+  )
+  expect(busy.map(({ user }) => user)).toContain(person('community leader'))
+  expect(busy.map(({ user }) => user)).not.toContain(person('street section worker'))
+})
+
+test('what is sent twice is stored twice', async () => {
+  const before = sent().length
+  expect(await transfer('community leader', 119)).toBe(0)
+  expect(await transfer('community leader', 119)).toBe(0)
+  expect(sent()).toHaveLength(before + 2)
 })
 
 test('a hazard is sent down to the unit that was chosen', async () => {

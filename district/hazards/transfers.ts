@@ -2,16 +2,16 @@
 import type { TransferCounts } from '../../src/hazards/replies'
 import type { TransferDetail } from '../../src/hazards/useTransfer'
 import type { TransferRow } from '../../src/hazards/transfers'
-import { ownHazard } from './followUps'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
+import { report } from '../world/edits'
 import { hazardCategories, noweInfo } from '../world/hazards'
 import type { Finding, Transfer } from '../world/inspections'
 import type { Person } from '../world/people'
 import { kindAs } from '../../src/common/words/kinds'
 import { mayEdit, oversees } from '../world/rights'
-import { announce, handOver, isReceiver, isSent, wentOn } from '../world/transfers'
+import { announce, handOver, isReceiver, mayReceive, takeBack, wentOn } from '../world/transfers'
 
 const findingOf = ({ findings }: World, { finding }: Transfer) =>
   findings.find(({ id }) => id === finding)!
@@ -86,40 +86,37 @@ function orderIn(call: Call) {
     user: Number(one.receiveUserId) || undefined,
   }))
   if (!to.length) throw refuse('请选择接收单位')
-  if (to.some(({ unit }) => !world.unit(unit))) throw refuse('接收单位不存在')
+  if (!to.every((receiver) => mayReceive(world, receiver))) throw refuse('接收单位或人员无效')
   const deadline = text('limitTime')
   if (!/^\d{4}-\d{1,2}-\d{1,2}$/.test(deadline)) throw refuse('请选择截止日期')
   // One that was stored before comes back as 2024-3-5.
   return { sender, to, deadline: deadline.replace(/\b\d\b/g, '0$&') }
 }
 
-/** Ends a transfer: the hazard is again with whoever sent it. */
-function takeBack(call: Call, transfer: Transfer, person: Person) {
-  const { world } = call
+/** Somebody takes back what the own unit has handed over. */
+function recall({ world }: Call, transfer: Transfer, person: Person) {
   const finding = findingOf(world, transfer)
   const { from, state } = transfer
   if (from.user !== person.id && !oversees(world, person, from.unit))
     throw refuse('只能撤回本单位的移交')
   if (finding.rectified) throw refuse('该隐患已整改')
+  if (state === 'recalled') throw refuse('该移交已撤回')
   if (state === 'refused') throw refuse('对方已拒绝接收')
   if (wentOn(world, transfer)) throw refuse('对方已再次移交')
-  if (state === 'received') finding.unit = from.unit
-  transfer.state = 'recalled'
+  takeBack(world, transfer)
   return finding
 }
 
-/** Somebody answers a transfer; the same answer again changes nothing, as its reply may have been lost. */
 function answerTransfer(call: Call, state: 'received' | 'refused') {
   const { world, editor } = call
   const transfer = transferIn(call)
   if (!isReceiver(editor, transfer)) throw refuse('该隐患不是移交给您的')
-  if (transfer.state === state) return
   if (transfer.state !== 'waiting') throw refuse('该移交已处理或已撤回')
   transfer.state = state
   if (state === 'refused') return
   const finding = findingOf(world, transfer)
-  finding.unit = transfer.to.unit
-  finding.deadline = transfer.deadline
+  const { to, deadline } = transfer
+  report(world, finding, (one) => Object.assign(one, { unit: to.unit, deadline }))
   announce(world, finding)
 }
 
@@ -189,29 +186,25 @@ export default {
   'POST circulation/transfer'(call) {
     const { world, number } = call
     const { sender, to, deadline } = orderIn(call)
-    const known = world.findings.find(({ id }) => id === number('noweInfoId'))
-    if (known && isSent(world, known, to, deadline)) return ok0()
-    const finding = ownHazard(call, sender, number('noweInfoId'))
+    const finding = world.findings.find(({ id }) => id === number('noweInfoId'))
+    if (!finding) return refuse('隐患不存在或已删除')
+    if (finding.rectified) return refuse('该隐患已整改')
+    // Until somebody has taken it, it can be sent to others too.
+    if (!oversees(world, sender, finding.unit)) return refuse('该隐患已移交，不能操作')
     const from = { unit: finding.unit, user: sender.id }
     handOver(world, finding, { from, to, deadline })
     return ok0()
   },
 
   'POST circulation/recall'(call) {
-    const transfer = transferIn(call)
-    if (transfer.state !== 'recalled') takeBack(call, transfer, call.editor)
+    recall(call, transferIn(call), call.editor)
     return ok0()
   },
 
   'POST circulation/recallAndTransfer'(call) {
     const { world } = call
     const { sender, to, deadline } = orderIn(call)
-    const transfer = transferIn(call)
-    if (transfer.state === 'recalled') {
-      if (isSent(world, findingOf(world, transfer), to, deadline)) return ok0()
-      return refuse('该移交已撤回')
-    }
-    const finding = takeBack(call, transfer, sender)
+    const finding = recall(call, transferIn(call), sender)
     handOver(world, finding, { from: { unit: finding.unit, user: sender.id }, to, deadline })
     return ok0()
   },

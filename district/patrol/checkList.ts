@@ -4,17 +4,17 @@ import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
+import { undoEdit } from '../world/edits'
 import { drop } from '../world/lists'
 import {
   answerItem,
   archiveIn,
-  dropHazards,
+  clearItems,
   findItem,
   inspectionIn,
   isOwn,
   openItems,
   startInspection,
-  undoEdit,
 } from '../world/patrol'
 import { patrolCounts } from '../world/records'
 import { mayEdit } from '../world/rights'
@@ -73,7 +73,7 @@ export default {
       if (answer === undefined) throw refuse('检查项的答案无效')
       return { ...findItem(world, id), answer }
     })
-    for (const { item, answer } of changes) answerItem(world, item, answer)
+    for (const { inspection, item, answer } of changes) answerItem(world, inspection, item, answer)
     return ok0()
   },
 
@@ -82,7 +82,7 @@ export default {
     for (const token of text('patrolCheckTheDictionaryVo').split(':').filter(Boolean)) {
       const { inspection, item } = findItem(world, parseInt(token))
       if (!isOwn(item)) return refuse('只能删除自行添加的检查项')
-      dropHazards(world, [item.id])
+      clearItems(world, inspection, [item.id])
       drop(inspection.items, (one) => one === item)
     }
     return ok0()
@@ -125,7 +125,7 @@ export default {
     const { items } = inspection
     for (const item of items) {
       if (item.question && numbers('notInvolvedIds').includes(item.question))
-        answerItem(call.world, item, 4)
+        answerItem(call.world, inspection, item, 4)
       if (item.id === number('lastId') && isOwn(item)) item.name = text('lastInfo')
     }
     if (items.some(({ answer }) => answer === undefined)) return refuse('隐患请选择完整')

@@ -7,6 +7,7 @@ import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
 import { dispositions, followUpKinds, type Finding } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
+import { isReceiver, mayReceive } from '../world/transfers'
 import type { Unit } from '../world/units'
 import { hazardIn } from './hazards'
 
@@ -57,9 +58,10 @@ export default {
           id,
           name,
           peopleList: world.people
-            .filter(({ unit }) => unit === id)
+            .filter((person) => isReceiver(person, { to: { unit: id } }))
             .map((person) => ({ id: person.id, name: person.name })),
         }))
+        .filter(({ peopleList }) => peopleList.length)
     return ok<ReceiverDirectory>({
       keshi: offer(
         ({ id, lev, dwlxid }) =>
@@ -80,7 +82,7 @@ export default {
       .filter(Boolean)
       .map((one) => one.split(',').map(Number))
       .map(([unit = 0, user]) => ({ unit, user: user || undefined }))
-    if (receivers.some(({ unit }) => !world.unit(unit))) return refuse('接收单位不存在')
+    if (!receivers.every((one) => mayReceive(world, one))) return refuse('接收单位或人员无效')
     if (text('time') && !/^\d{4}-\d\d-\d\d$/.test(text('time'))) return refuse('截止日期无效')
 
     if (finding.disposition !== type) delete finding.rectified

@@ -12,7 +12,7 @@ import { newFinding, newInspection } from '../world/inspections'
 import { drop } from '../world/lists'
 import { mayCorrect, workArea } from '../world/rights'
 import { readPeople, readTasks } from '../world/tokens'
-import { announce } from '../world/transfers'
+import { announce, dropHazards } from '../world/transfers'
 
 const named = { photos: 'imgUrl', captions: 'imgContent', videos: 'videoUrl' }
 
@@ -97,7 +97,7 @@ export default {
     const hazard = hazardOf(world, inspection)
     delete inspection.summary
     if (mark !== 1) {
-      drop(world.findings, (one) => one === hazard)
+      dropHazards(world, (one) => one === hazard)
       inspection.summary = { id: record, ...content }
     } else if (hazard) Object.assign(hazard, content)
     else {

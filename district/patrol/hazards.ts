@@ -12,7 +12,7 @@ import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
 import { hazardCategories, noweInfo } from '../world/hazards'
 import { newFinding } from '../world/inspections'
 import { drop } from '../world/lists'
-import { dropHazards, findItem, inspectionIn } from '../world/patrol'
+import { clearItems, findItem, inspectionIn } from '../world/patrol'
 
 /** The hazard of the check item that a request names. */
 export const hazardIn = ({ world, number }: Call) => {
@@ -61,12 +61,10 @@ export default {
 
   /** Takes out the hazards of some items, and no other: an empty `id` means none. */
   'partroInspection/deleteDangerDec'(call) {
-    const { items } = inspectionIn(call, 'patrol')
+    const inspection = inspectionIn(call, 'patrol')
     const wanted = call.numbers('id')
-    dropHazards(
-      call.world,
-      items.map(({ id }) => id).filter((id) => wanted.includes(id)),
-    )
+    const own = inspection.items.map(({ id }) => id).filter((id) => wanted.includes(id))
+    clearItems(call.world, inspection, own)
     return ok<string>('删除成功')
   },
 

@@ -184,25 +184,89 @@ test('what is done on the spot needs a report; another unit hears of what is han
   expect(await Promise.all(receivers)).toEqual([true, true, false])
 })
 
-test('leaving an edit brings back the answers and hazards of the finished record', async () => {
+test('an edit that is given up takes back its own changes, and nothing that others reported', async () => {
   const { id, items, load, answer, findHazard, settle, confirm } = await patrol()
-  await findHazard(items[0]!)
-  await settle(items[0]!, { type: 102 })
+  const [kept, gone, more] = items as [Item, Item, Item]
+  for (const item of [kept, gone]) {
+    await findHazard(item)
+    await settle(item, { type: 105, yhPeople: '119,', time: day(3) })
+  }
   await confirm()
+  const hazard = (item: Item) => district.world.findings.find((one) => one.item === item.id)!
+  const transfers = () => district.world.transfers.filter(({ finding }) => finding === goneId)
+  const work = () => district.world.workItems.filter(({ about }) => about === transferId).length
+  const goneId = hazard(gone).id
+  const transferId = transfers()[0]!.id
+  const waiting = work()
+  expect(waiting).toBeGreaterThan(0)
 
   const finished = await load()
-  await answer(items[0]!, '是')
-  await findHazard(items[1]!)
-  const added = { patrolTroubleshootId: id, info: '招牌是否牢固' }
-  await ask('/Xx/insertPatrolTroubleshootInfo', added)
+  await answer(gone, '是')
+  expect([transfers().length, work()]).toEqual([0, 0])
+  await findHazard(kept, { title: '写错了' })
+  await settle(kept, { type: 102 })
+  await findHazard(more)
+  await ask('/Xx/insertPatrolTroubleshootInfo', { patrolTroubleshootId: id, info: '招牌是否牢固' })
   expect(await load()).toHaveLength(items.length + 1)
+  const receiver = { userId: person('street section worker') }
+  const sent = district.world.transfers.find(({ finding }) => finding === hazard(kept).id)!
+  const received = { ...receiver, patrolCirculationRecordId: sent.id }
+  await ask('/circulation/receive', received, { json: {} })
+  const followUp = { ...receiver, noweInfoid: hazard(kept).id, yhlb: 103, imgurl: '/done.png' }
+  expect(await ask('/partroInspection/addHazard', followUp)).toMatchObject({ code: 200 })
 
   const json = { id, patrolTroubleshootInfoList: finished }
-  const restored = await ask('/Xx/restoreData', {}, { json })
-  expect(restored.rows).toBe('还原成功！')
+  expect((await ask('/Xx/restoreData', {}, { json })).rows).toBe('还原成功！')
   expect(await load()).toEqual(finished)
-  const { rows } = await ask('/partroInspection/dangerList', { patrolTroubleshoot: id })
-  expect(rows.dangerPointVos).toMatchObject([{ id: items[0]!.id, yhlbId: 102 }])
+  expect(hazard(kept)).toMatchObject({
+    text: '灭火器过期',
+    disposition: 105,
+    unit: 119,
+    rectified: expect.any(String),
+    followUps: [{ disposition: 103 }],
+  })
+  expect(hazard(gone).id).toBe(goneId)
+  expect(hazard(more)).toBeUndefined()
+  expect([transfers().map(({ id }) => id), work()]).toEqual([[transferId], waiting])
+})
+
+test('a transfer follows its hazard through an edit, and goes with it', async () => {
+  const { items, load, answer, findHazard, settle, confirm } = await patrol()
+  const [taken, dropped] = items as [Item, Item]
+  for (const item of [taken, dropped]) {
+    await findHazard(item)
+    await settle(item, { type: 105, yhPeople: '119,;112,', time: day(3) })
+  }
+  await confirm()
+  const { findings, transfers } = district.world
+  const { id } = findings.find(({ item }) => item === taken.id)!
+  const states = () =>
+    transfers.filter(({ finding }) => finding === id).map(({ to, state }) => [to.unit, state])
+  expect(states()).toEqual([
+    [119, 'waiting'],
+    [112, 'waiting'],
+  ])
+
+  await load()
+  await settle(taken, { type: 105, yhPeople: '112,;21,', time: day(3) })
+  await answer(dropped, '是')
+  await confirm()
+  expect(states()).toEqual([
+    [119, 'recalled'],
+    [112, 'waiting'],
+    [21, 'waiting'],
+  ])
+  await load()
+  await settle(taken, { type: 100, time: day(3) })
+  await confirm()
+  expect(new Set(states().map(([, state]) => state))).toEqual(new Set(['recalled']))
+
+  // Nothing that was said of the other one is left behind.
+  for (const list of ['transferList', 'receiveList'])
+    for (const label of ['grid worker', 'street section worker']) {
+      const query = { userId: person(label), pageNum: 1, pageSize: 50 }
+      expect(await ask(`/circulation/${list}`, query)).toMatchObject({ code: 0 })
+    }
 })
 
 test('a recording stays until it is deleted by its path', async () => {

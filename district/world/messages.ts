@@ -6,7 +6,9 @@ import type { Finding, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
 import type { Plan } from './plans'
+import { mayEdit } from './rights'
 import type { ThreeYearTask } from './threeYears'
+import { isReceiver } from './transfers'
 import { district, type Unit } from './units'
 import type { Vote } from './votes'
 
@@ -146,7 +148,7 @@ export function buildMessages(records: Records, newId: () => number) {
       )
       for (const { id, text } of mine(open, 1)) {
         if (sort !== 'free') write(1, '隐患待整改', text, id)
-        ask(2, `整改隐患：${headline(text)}`, 0, id)
+        if (mayEdit(person)) ask(2, `整改隐患：${headline(text)}`, 0, id)
       }
     }
     for (const { id, name } of mine(records.threeYearTasks, 1)) {
@@ -173,10 +175,10 @@ export function buildMessages(records: Records, newId: () => number) {
       write(7, '任务审批', `请审批：${name}`, id)
       ask(6, `审批任务：${name}`, 0, id)
     }
-    for (const { id, finding, to } of records.transfers) {
-      if (to.unit !== person.unit) continue
-      const { text } = records.findings.find((one) => one.id === finding)!
-      ask(11, `接收流转隐患：${headline(text)}`, 0, id)
+    for (const transfer of records.transfers) {
+      if (!isReceiver(person, transfer)) continue
+      const { text } = records.findings.find(({ id }) => id === transfer.finding)!
+      ask(11, `接收流转隐患：${headline(text)}`, 0, transfer.id)
     }
     // Gas stations check themselves, and have nothing on the map to patrol.
     const patrols = ({ user, sort }: Inspection) => user === person.id && sort !== 'station'

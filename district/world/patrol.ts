@@ -4,10 +4,17 @@ import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import { categoryOf, summary, type Archive } from './archives'
 import { checkListOf } from './checkLists'
+import { beginEdit } from './edits'
 import { equipment } from './equipment'
-import { newInspection, type Answer, type CheckItem, type Inspection } from './inspections'
-import { drop } from './lists'
+import {
+  newInspection,
+  type Answer,
+  type CheckItem,
+  type Finding,
+  type Inspection,
+} from './inspections'
 import type { Person } from './people'
+import { dropHazards } from './transfers'
 
 /** The inspection that a parameter names; an empty one names none. */
 export function inspectionIn({ world, number }: Call, parameter = 'patrolTroubleshootId') {
@@ -72,24 +79,12 @@ function archived(world: World, { kind, object }: Start): Partial<Inspection> {
  * the forms of points inspect without one. Opening it again later begins an edit.
  */
 export function openItems(world: World, inspection: Inspection): CheckItem[] {
-  const { id, kind, category, finished, items } = inspection
-  if (finished)
-    inspection.before ??= structuredClone({
-      inspection,
-      findings: world.findings.filter((finding) => finding.inspection === id),
-    })
+  const { kind, category, finished, items } = inspection
+  if (finished) beginEdit(world, inspection)
   if (!items.length && kind)
     for (const { id: question, standard, text } of checkListOf(kind, category).questions)
       items.push({ id: world.newId(), question, standard, name: text })
   return items
-}
-
-/** Gives up an edit: the inspection is again as it was finished. */
-export function undoEdit(world: World, { id, before }: Inspection) {
-  if (!before) return
-  drop(world.findings, ({ inspection }) => inspection === id)
-  world.findings.push(...before.findings)
-  world.inspections[world.inspections.findIndex((one) => one.id === id)] = before.inspection
 }
 
 export function findItem(world: World, id: number | undefined) {
@@ -101,13 +96,19 @@ export function findItem(world: World, id: number | undefined) {
 }
 
 /** Only an item that is answered with a hazard keeps one. */
-export function answerItem(world: World, item: CheckItem, answer: Answer) {
+export function answerItem(world: World, inspection: Inspection, item: CheckItem, answer: Answer) {
   item.answer = answer
-  if (answer !== 1) dropHazards(world, [item.id])
+  if (answer !== 1) clearItems(world, inspection, [item.id])
 }
 
-export const dropHazards = (world: World, items: number[]) =>
-  drop(world.findings, ({ item }) => item !== undefined && items.includes(item))
+/** Takes out the hazards of some items; an edit that is given up brings them back. */
+export function clearItems(world: World, { before }: Inspection, items: number[]) {
+  const isGone = ({ item }: Finding) => item !== undefined && items.includes(item)
+  const { transfers, messages, workItems } = dropHazards(world, isGone)
+  before?.traces.transfers.push(...transfers)
+  before?.traces.messages.push(...messages)
+  before?.traces.workItems.push(...workItems)
+}
 
 /** Only added items can be renamed and taken out; those of the district stay as they are. */
 export const isOwn = ({ standard }: CheckItem) => standard === 2 || standard === 3
