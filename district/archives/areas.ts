@@ -11,19 +11,25 @@ function areaRows(world: World, units: Unit[]) {
   return rows.length ? ok<AreaRow[]>(rows) : answer(101)<AreaRow[]>(rows)
 }
 
+const supervises = (world: World, unit: number) => countsIn(world, unit).qyCount > 0
+
 export default {
+  /** Departments stand beside the streets if they supervise anything, or the sum would miss it. */
   'yjzgf/selectStreet'({ world, user }) {
     const area = world.within(user.unit)
-    const isStreet = ({ id, lev, dwlxid }: Unit) => lev === 1 && dwlxid === 100 && area.has(id)
-    return areaRows(world, world.units.filter(isStreet))
-  },
-
-  'yjzgf/selectCommunity'({ world, number }) {
-    const street = number('jdId')
+    const isPlace = ({ id, dwlxid }: Unit) => dwlxid === 100 || supervises(world, id)
     return areaRows(
       world,
-      world.units.filter(({ parent, dwlxid }) => parent === street && dwlxid === 2),
+      world.units.filter((unit) => unit.lev === 1 && area.has(unit.id) && isPlace(unit)),
     )
+  },
+
+  /** What a department supervises belongs to no community, but to itself. */
+  'yjzgf/selectCommunity'({ world, number }) {
+    const above = number('jdId')
+    const isPlace = ({ id, parent, dwlxid }: Unit) =>
+      dwlxid === 2 ? parent === above : dwlxid === 1 && id === above && supervises(world, id)
+    return areaRows(world, world.units.filter(isPlace))
   },
 
   'yjzgf/selectAllZgfCount'({ world, user }) {

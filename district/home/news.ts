@@ -1,5 +1,6 @@
 // The news feed of the home screen: announcements, and what patrols have found.
 import type { NewsItem, NewsStory, StationCheck } from '../../src/home/news'
+import { escape } from '../http/markup'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
 import type { Finding } from '../world/inspections'
 import { headline, type Announcement } from '../world/news'
@@ -120,6 +121,3 @@ function ownChecks(world: Call['world'], station: number) {
       patrolTroubleshootId: inspection,
     }))
 }
-
-const escape = (text: string) =>
-  text.replace(/[&<>]/g, (sign) => ({ '&': '&amp;', '<': '&lt;', '>': '&gt;' })[sign]!)

@@ -26,7 +26,11 @@ import {
 import { keepFile } from '../world/uploads'
 
 const clock = () => stamp().slice(11, 16)
-const within = ([from, to]: [string, string]) => from <= clock() && clock() <= to
+/** A window without times is always open. */
+const within = ([from, to]: [string, string]) =>
+  (!from || from <= clock()) && (!to || clock() <= to)
+const windowOf = (times: [string, string], word: string) =>
+  times.some(Boolean) ? [times.join('-') + word] : []
 
 function patrolOf({ world, number }: Call, parameter = 'dataId'): RoutePatrol {
   const found = patrolRoutes(world).patrols.find(({ id }) => id === number(parameter))
@@ -121,8 +125,8 @@ export default {
         const facts = {
           dataid: route.id,
           title: route.title,
-          wee: route.days.map((one) => weekdays[one - 1]).join('、'),
-          ti: `${route.begins.join('-')}开始，${route.ends.join('-')}结束`,
+          wee: route.days.map((one) => weekdays[one - 1]).join('、') || '每天',
+          ti: [...windowOf(route.begins, '开始'), ...windowOf(route.ends, '结束')].join('，'),
           dws: route.points.length,
           isWorkingDa: isDueToday(route) ? 1 : 0,
           isEnd: today?.end ? 1 : 0,

@@ -5,6 +5,7 @@ import { type Call, type Operations, ok, refuse } from '../http/operations'
 import { communityAt } from '../town/ground'
 import { addressOf } from '../town/places'
 import { toPlane } from '../town/plane'
+import { day } from '../world/clock'
 import { unitsNamed } from '../world/rights'
 import { patrolRoutes, routeCategories, weekdays, type PatrolRoute } from '../world/routes'
 
@@ -91,6 +92,7 @@ export default {
     const maker = own.lev === 1 ? communityAt(toPlane(start.lng, start.lat)) : own.id
     patrolRoutes(world).routes.push({
       id: world.newId(),
+      made: day(0),
       ...facts(call, text('title')),
       unit: number('scid') ?? number('sqid') ?? maker,
       category: number('lxDataId') ?? 1,

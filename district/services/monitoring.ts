@@ -1,15 +1,10 @@
 // The outside monitoring service: its own page with the cameras of an estate.
+import { escape } from '../http/markup'
 import type { Operations } from '../http/operations'
 import { Content } from '../http/send'
+import { camerasIn, type SiteCamera } from '../video/cameras'
 
-const cameras = {
-  stairwell: '1栋楼梯间',
-  switchboard: '配电房',
-  hydrant: '地下车库',
-  exit: '2栋出口',
-}
-
-const page = `<!doctype html>
+const page = (cameras: SiteCamera[]) => `<!doctype html>
 <html lang="zh-CN">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
@@ -20,13 +15,17 @@ img { display: block; width: 100%; aspect-ratio: 16/9; object-fit: cover; border
 figure { margin: 0 0 16px }
 figcaption { padding: 6px 2px }
 </style>
-${Object.entries(cameras)
+${cameras
   .map(
-    ([kind, name]) =>
-      `<figure><img src="/photos/${kind}-1.svg"><figcaption>${name}</figcaption></figure>`,
+    ({ imgUrl, seatNum }) =>
+      `<figure><img src="${imgUrl}"><figcaption>${escape(seatNum)}</figcaption></figure>`,
   )
   .join('\n')}`
 
 export default {
-  'dkgkpw/phonelist': () => new Content({ type: 'text/html; charset=utf-8', body: page }),
+  'dkgkpw/phonelist'({ world, number }) {
+    const user = world.people.find(({ id }) => id === number('user'))
+    const body = page(user ? camerasIn(world, user.unit) : [])
+    return new Content({ type: 'text/html; charset=utf-8', body })
+  },
 } satisfies Operations

@@ -79,13 +79,16 @@ function sitesOf(world: World): Site[] {
 
 const cameras = family((world): SiteCamera[] =>
   sitesOf(world).flatMap((site) =>
-    places[site.sort].slice(0, dice(site.name).whole(1, 5)).map(([place, photo]) => ({
-      id: world.newId(),
-      group: site.id,
-      imgUrl: `/photos/${photo}-${site.id}.svg`,
-      seatNum: `${site.name}${place}`,
-      site,
-    })),
+    // Where somebody signs in there is something to see.
+    places[site.sort]
+      .slice(0, world.unit(site.id) ? 5 : dice(site.name).whole(1, 5))
+      .map(([place, photo]) => ({
+        id: world.newId(),
+        group: site.id,
+        imgUrl: `/photos/${photo}-${site.id}.svg`,
+        seatNum: `${site.name}${place}`,
+        site,
+      })),
   ),
 )
 

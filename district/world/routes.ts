@@ -22,7 +22,9 @@ export interface PatrolRoute {
   title: string
   unit: number
   category: number
-  /** 1 Monday to 7 Sunday. */
+  /** The day on which it was made: nobody is late with it before. */
+  made?: string
+  /** 1 Monday to 7 Sunday; without any it may be walked on every day. */
   days: number[]
   /** "HH:mm": when a patrol may begin, and when it may end; missing for one that may always. */
   begins: [from: string, to: string]
@@ -117,7 +119,8 @@ function trackOf(points: RoutePoint[], begin: string) {
   }))
 }
 
-const isDue = (route: PatrolRoute, date: string) => route.days.includes(weekdayOf(date))
+const isDue = ({ days, made = '' }: PatrolRoute, date: string) =>
+  date >= made && (!days.length || days.includes(weekdayOf(date)))
 
 function pastPatrols(world: World, route: PatrolRoute): RoutePatrol[] {
   const workers = world.people.filter(({ unit }) => unit === route.unit)
