@@ -79,10 +79,6 @@ const closes = (world: World, person: Person, { unit, rectified }: Finding) =>
 const mediaOf = (...all: Evidence[]) =>
   all.flatMap(({ photos, videos }) => [...photos, ...videos].map(({ path }) => path)).join()
 
-/** What the phone sends again, since the reply was lost, names the same uploaded files. */
-const isSame = (one: Evidence[], other: Evidence[]) =>
-  one.length === other.length && mediaOf(...one) === mediaOf(...other)
-
 function readMedia({ newId }: World, paths: unknown) {
   const files = (Array.isArray(paths) ? paths : []).map((path) => ({
     id: newId(),
@@ -125,10 +121,6 @@ export default {
     }))
     const shown = found.length ? found.map(({ evidence }) => evidence) : [all]
     if (!shown.every((one) => mediaOf(one))) return refuse('请添加图片或上传视频')
-
-    const last = selfChecksOf(world, unit.id).find((one) => one.selfCheck === selfCheck)
-    const known = last && (last.summary ? [last.summary] : hazardsOf(world, last))
-    if (known && isSame(known, shown)) return ok0()
 
     const inspection = newInspection(world.newId, {
       sort: 'station',
@@ -207,7 +199,6 @@ export default {
     const hazard = world.findings.find(({ id }) => id === number('fid'))
     if (!hazard || hazard.unit !== editor.unit) return refuse('隐患不存在或已删除')
     const evidence = readEvidence(call)
-    if (hazard.followUps.some((one) => isSame([one], [evidence]))) return ok0()
     if (hazard.rectified) return refuse('该隐患已闭环')
     if (!mediaOf(evidence)) return refuse('请添加图片或上传视频')
     hazard.rectified = stamp()

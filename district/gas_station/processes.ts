@@ -100,6 +100,8 @@ export default {
     if (!category) return refuse('请选择上报工艺类别')
     if (Number.isNaN(+start)) return refuse('请选择开始日期')
     const told = {
+      id: world.newId(),
+      time: stamp(),
       station: editor.unit,
       user: editor.id,
       category,
@@ -109,10 +111,7 @@ export default {
       voiceLength: text('voiceTime'),
     }
     if (!told.text && !told.voice) return refuse('请填写巡查内容或按住语音说话')
-    const reports = processReports(world)
-    // The reply was lost, and the phone sends it again.
-    const isIt = (one: Announced) => JSON.stringify({ ...one, ...told }) === JSON.stringify(one)
-    if (!reports.some(isIt)) reports.push({ id: world.newId(), time: stamp(), ...told })
+    processReports(world).push(told)
     return ok0()
   },
 } satisfies Operations

@@ -41,8 +41,6 @@ test('the check of the day shows in the figures of the station and of its superv
 
   const allWell = { imageList: ['/a.jpg', '/b.mp4'] }
   expect(await save(allWell)).toBe(0)
-  // The reply was lost, and the phone sends it again.
-  expect(await save(allWell)).toBe(0)
   expect(await counts()).toEqual([(before[0] as number) + 1, ...before.slice(1)])
   expect(await counts()).toEqual(await lengths())
   expect(await seenByDistrict()).toBe(seen + 1)

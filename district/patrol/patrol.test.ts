@@ -282,7 +282,7 @@ test('a recording stays until it is deleted by its path', async () => {
   await ask('/partroInspection/deleteVoice', { ...ids, deleteUrl: '/other.amr' })
   expect(await stored()).toMatchObject({ contract })
   await ask('/partroInspection/deleteVoice', { ...ids, deleteUrl: contract })
-  expect(await stored()).toMatchObject({ title: '灭火器缺失', contract: '' })
+  expect(await stored()).toMatchObject({ title: '灭火器缺失', contract: null })
 })
 
 test('an empty id means none, and who may not edit can not start', async () => {

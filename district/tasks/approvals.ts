@@ -98,8 +98,6 @@ export default {
     if (!state || state === 'pending' || approval.approver !== number('approvalUserId'))
       return refuse('没有审批权限')
     const opinion = text('approvalComments')
-    // The answer to the first one may have been lost.
-    if (approval.state === state && approval.opinion === opinion) return ok0()
     if (approval.state !== 'pending') return refuse('该任务已审批')
     const spoken = files.length ? { voice: keepFile(call, 'audio', 'file') } : {}
     decide(world, approval, { state, opinion, voiceLength: number('voiceDuration'), ...spoken })

@@ -13,7 +13,7 @@ export default {
   'taskAssign/queryTaskAssignById'({ world, user, number }) {
     const task = taskFor(world, user, number('id'))
     const unit = number('dwid') ?? user.unit
-    const receipt = task.receipts.find((one) => one.unit === unit)
+    const receipt = task.receipts.findLast((one) => one.unit === unit)
     if (!receipt && !mayAnswer(task, user)) return refuse('没有回执', 300)
     if (!receipt) return ok<ReceiptState>({ ishz: 0, tsid: task.id })
     const file = (fileType: number) => (one: { path: string; name?: string; remark?: string }) => ({
@@ -38,7 +38,7 @@ export default {
     })
   },
 
-  /** A further receipt of the same unit takes the place of the first: its answer may have been lost. */
+  /** The last receipt of a unit is the one that is read. */
   'POST meetingReturnReceipt/insert'({ world, json, number }) {
     const { recepitId, taskFiles = [], returnReceiptContent: text = '' } = json<NewReceipt>()
     const author = world.people.find(({ id }) => id === recepitId)
@@ -52,8 +52,7 @@ export default {
       path,
       remark,
     }))
-    const before = task.receipts.find(({ unit }) => unit === author.unit)
-    task.receipts = task.receipts.filter((one) => one !== before)
+    const before = task.receipts.findLast(({ unit }) => unit === author.unit)
     task.receipts.push({
       id: world.newId(),
       unit: author.unit,

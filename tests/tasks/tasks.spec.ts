@@ -145,7 +145,7 @@ test('a receipt goes out again when it changed, or when the first one is known t
   await phone.tap('确认')
   await phone.notice('保存成功')
   const { receipts } = district.world.assignments[0]!
-  expect(receipts.find(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
+  expect(receipts.findLast(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
 })
 
 test('a task on which somebody else has decided leaves the list', async ({ phone, district }) => {
