@@ -276,6 +276,22 @@ test('a record is changed on its check list; given up, it stands as before', asy
   await expect(page.getByLabel('专家服务')).toHaveValue('2')
 })
 
+test('who has changed nothing steps back out of a record without a network', async ({
+  phone,
+  district,
+}) => {
+  inspect(district, 1, ['通道堵塞'])
+  await phone.open('/community_list')
+  await row(phone.page, /老地方1店：通道堵塞/).tap()
+  await phone.tap('编辑')
+  await phone.sees('消防通道是否畅通')
+  await phone.settles()
+  district.down()
+  await phone.back()
+  await expect(phone.page).toHaveURL(/hard_detail$/)
+  expect(district.sent('/Xx/restoreData')).toEqual([])
+})
+
 test('after a scan, people and tasks outlive the screen of a hazard', async ({
   phone,
   district,

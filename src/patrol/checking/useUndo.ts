@@ -1,5 +1,5 @@
 // Puts an inspection back as it was loaded when its check list is left without being finished.
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { ask, refusalOf } from '@/common/asking/ask'
 import { back } from '@/common/moving/navigation'
 import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
@@ -23,11 +23,14 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
   const begun = !!storedAnswers.get()
   const loaded = ref('')
   const content = () => JSON.stringify(items.value)
+  /** An answer that was taken back may have been sent all the same. */
+  let touched = begun
+  watch(content, (now) => (touched ||= !!loaded.value && now !== loaded.value))
 
   async function restore() {
     const answers = storedAnswers.get()
-    // Without any there is nothing that could have been changed.
-    if (!reopened || !answers) return true
+    // Who has changed nothing needs no network to leave.
+    if (!reopened || !answers || !(touched || changed())) return true
     // An answer that arrives after this would stay.
     await Promise.all(items.value.map(({ id }) => delivery.value.settled(id)))
     const reply = await ask<string>('/Xx/restoreData', {
