@@ -57,7 +57,7 @@ function stepsFor(person: Person, emergency: Emergency): EmergencyStep[] {
     processName: step.name,
     status: step.record ? 1 : 0,
     createTime: step.record?.time,
-    canEdit: step.record?.user === person.id,
+    canEdit: !!step.record && mayEdit(person),
     canInsert: Number(step === open && mayEdit(person)),
   }))
 }
@@ -153,9 +153,9 @@ export default {
 
   /** Changes a record, never the course of its request. */
   'POST emergencyUse/editEmergencyUseRecord'(call) {
-    const { step, user, record } = readStep(call)
-    if (step.record?.user !== user.id) return refuse('没有修改权限')
-    step.record = record
+    const { step, record } = readStep(call)
+    if (!step.record) return refuse('该环节还没有处理')
+    step.record = { ...record, user: step.record.user }
     return ok0()
   },
 

@@ -5,7 +5,7 @@ import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { endInspection } from '../world/ending'
 import { devicesOf, equipment } from '../world/equipment'
 import { inspectionIn, startInspection } from '../world/patrol'
-import { mayCorrect, mayDelete } from '../world/rights'
+import { mayChange } from '../world/rights'
 
 /** Corrects one of them; the request doesn't say who does. */
 export function changeReading({ world, number, json }: Call) {
@@ -56,8 +56,8 @@ export default {
         ptId: Number(ptid),
         unitsName: inspection.name,
         address: inspection.address,
-        isEdit: Number(mayCorrect(user, inspection)),
-        isDelete: Number(mayDelete(world, user, inspection)),
+        isEdit: Number(mayChange(world, user, inspection)),
+        isDelete: Number(mayChange(world, user, inspection)),
         communityName: world.unitOf(inspector).jc,
         userName: inspector.name,
         addtime: inspection.finished,

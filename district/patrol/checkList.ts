@@ -131,7 +131,7 @@ export default {
     if (items.some(({ answer }) => answer === undefined)) return refuse('隐患请选择完整')
 
     const tasks = readTasks(text('task'))
-    inspection.people = readPeople(text('userInfoVos'))
+    inspection.people = readPeople(text('userInfoVos'), inspection.user)
     inspection.headCount = number('number') ?? 1
     // An edit that leaves the tasks alone sends none.
     if (tasks.length) inspection.tasks = tasks

@@ -7,7 +7,7 @@ import { deleteRecord, endInspection, noteEnding } from '../world/ending'
 import { readEvidence } from '../world/evidence'
 import { hazardsOf, missingIn } from '../world/hazards'
 import { inspectionIn } from '../world/patrol'
-import { mayCorrect, mayDelete } from '../world/rights'
+import { mayChange } from '../world/rights'
 
 export default {
   /** Closes an inspection that found nothing. */
@@ -51,7 +51,7 @@ export default {
     const inspection = inspectionIn(call)
     const [side, path] = [number('type'), text('url')]
     if ((side !== 1 && side !== 2) || !path) return refuse('签名无效，请重新签名')
-    if (!mayCorrect(editor, inspection)) return refuse('只能为自己的巡查签名')
+    if (!mayChange(world, editor, inspection)) return refuse('只能为自己的巡查签名')
     inspection.signatures.push({ id: world.newId(), side, path, time: stamp() })
     return ok()
   },
@@ -77,7 +77,7 @@ export default {
     )
     const isWhole = inspection && !finding && !hazardsOf(world, inspection).length
     if (!inspection || !(finding || isWhole)) return refuse('巡查记录不存在或已删除')
-    if (!mayDelete(world, user, inspection)) return refuse('没有删除权限')
+    if (!mayChange(world, user, inspection)) return refuse('没有删除权限')
     deleteRecord(world, inspection, finding)
     return ok()
   },

@@ -46,7 +46,7 @@ export default {
       name,
       answer: isok === 1 ? 1 : 0,
     }))
-    inspection.people = readPeople(text('userInfoVos'))
+    inspection.people = readPeople(text('userInfoVos'), inspection.user)
     inspection.headCount = number('number') ?? 1
     end(call, inspection, readingsOf(call, inspection))
     return ok()

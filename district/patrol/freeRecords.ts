@@ -10,7 +10,7 @@ import { readEvidence } from '../world/evidence'
 import { freeDetail, freeIn, hazardOf, type FreeInspection } from '../world/freeRecords'
 import { newFinding, newInspection } from '../world/inspections'
 import { drop } from '../world/lists'
-import { mayCorrect, workArea } from '../world/rights'
+import { mayChange, workArea } from '../world/rights'
 import { readPeople, readTasks } from '../world/tokens'
 import { announce, dropHazards } from '../world/transfers'
 
@@ -58,7 +58,7 @@ export default {
   'POST partroInspection/saveGeneryXunCha'(call) {
     const { world, editor, number, numbers, text } = call
     const known = number('noweInfoId') ? freeIn(call) : undefined
-    if (known && !mayCorrect(editor, known)) return refuse('只能修改自己的巡查记录')
+    if (known && !mayChange(world, editor, known)) return refuse('没有编辑权限')
     const category = number('type')
     if (!text('title') || !category || !categoryNamed(category))
       return refuse('请选择类别且输入描述内容')
@@ -72,7 +72,7 @@ export default {
     const given = {
       name: text('jcdx'),
       position: text('jwd'),
-      people: readPeople(text('userInfoVos')),
+      people: readPeople(text('userInfoVos'), known?.user ?? editor.id),
       headCount: number('peopleNum') ?? 1,
       tasks: readTasks(text('task')),
       flood: number('isFx') === 1,
@@ -132,7 +132,7 @@ export default {
     const [side, path] = [number('type'), text('imgUrl')]
     if ((side !== 1 && side !== 2) || !/^data:image\/jpeg;base64,[\w+/=]+$/.test(path))
       return refuse('签名无效，请重新签名')
-    if (!mayCorrect(editor, inspection)) return refuse('只能为自己的巡查签名')
+    if (!mayChange(world, editor, inspection)) return refuse('只能为自己的巡查签名')
     inspection.signatures.push({ id: world.newId(), side, path, time: stamp() })
     return ok()
   },

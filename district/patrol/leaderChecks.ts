@@ -43,7 +43,7 @@ export default {
       sort: 'leader',
       items: [],
       address: text('address'),
-      people: readPeople(text('userInfoVos')),
+      people: readPeople(text('userInfoVos'), inspection.user),
       headCount: number('number') ?? 1,
       tasks: readTasks(text('task')),
       requirement: readEvidence(call, inspection.requirement, {

@@ -4,7 +4,9 @@ import type { OfferedTasks } from '../../src/common/choosing/specialTasks'
 import { kindFrom } from '../../src/common/words/kinds'
 import type { Created } from '../../src/patrol/starting/replies'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
+import type { World } from '../world'
 import { activities } from '../world/activities'
+import type { Inspection } from '../world/inspections'
 import { inspectionIn, startInspection } from '../world/patrol'
 import type { Person } from '../world/people'
 import { district, type Unit } from '../world/units'
@@ -45,7 +47,7 @@ export default {
   'partroInspection/deploymentChoosePeople'(call) {
     const { world, user, number } = call
     const { lev, dwlxid, parent } = world.unitOf(user)
-    const attached = number('patrolTroubleshootId') ? recordIn(call).people : []
+    const attached = number('patrolTroubleshootId') ? teamOf(world, recordIn(call)) : []
     return ok<Offer>({
       ...colleagues(call, user),
       lev,
@@ -62,6 +64,12 @@ export default {
     })
   },
 } satisfies Operations
+
+/** Everybody who took part, whoever made the record first. */
+function teamOf(world: World, { user, people }: Pick<Inspection, 'user' | 'people'>) {
+  const { unit, name, teamUser: team } = world.people.find(({ id }) => id === user)!
+  return [{ unit, level: world.unit(unit)!.lev, name, team, user }, ...people]
+}
 
 type Group = 'diStriCtLevel' | 'dePartMent' | 'street' | 'community' | 'residential'
 

@@ -15,7 +15,7 @@ import { evidenceFields, readEvidence } from '../world/evidence'
 import { drop } from '../world/lists'
 import type { Person } from '../world/people'
 import { taskNames } from '../world/records'
-import { mayEdit, oversees, workArea } from '../world/rights'
+import { mayChange, workArea } from '../world/rights'
 import { readPeople, readTasks } from '../world/tokens'
 
 function activityIn({ world, number }: Call): Activity {
@@ -24,11 +24,9 @@ function activityIn({ world, number }: Call): Activity {
   return found
 }
 
-const isOwn = (person: Person, { user }: Activity) => mayEdit(person) && user === person.id
 const unitOf = ({ people }: World, { user }: Activity) => people.find(({ id }) => id === user)!.unit
-const mayDelete = (world: World, person: Person, activity: Activity) =>
-  isOwn(person, activity) ||
-  (mayEdit(person) && person.leads && oversees(world, person, unitOf(world, activity)))
+const mayWrite = (world: World, person: Person, activity: Activity) =>
+  mayChange(world, person, { user: activity.user, unit: unitOf(world, activity) })
 
 function write(call: Call, activity: Activity) {
   const { number, numbers, text } = call
@@ -38,7 +36,7 @@ function write(call: Call, activity: Activity) {
     types: numbers('deployId'),
     theme: text('theme'),
     audience: text('audience'),
-    people: readPeople(text('userInfoVos')),
+    people: readPeople(text('userInfoVos'), activity.user),
     headCount: number('number') ?? 1,
     tasks: readTasks(text('task')),
     flood: number('isFx') === 1,
@@ -68,7 +66,7 @@ export default {
       return ok<CreatedActivity>({ patrolTroubleshootId: activity.id })
     }
     const activity = activityIn(call)
-    if (!isOwn(editor, activity)) return refuse('只能修改自己的宣传记录')
+    if (!mayWrite(world, editor, activity)) return refuse('没有编辑权限')
     if (!call.text('title')) return refuse('请输入内容')
     write(call, activity)
     return ok<CreatedActivity>({ patrolTroubleshootId: activity.id })
@@ -76,7 +74,7 @@ export default {
 
   'POST partroInspection/deloymentupdate'(call) {
     const activity = activityIn(call)
-    if (!isOwn(call.editor, activity)) return refuse('只能修改自己的宣传记录')
+    if (!mayWrite(call.world, call.editor, activity)) return refuse('没有编辑权限')
     write(call, activity)
     return ok()
   },
@@ -110,17 +108,14 @@ export default {
 
   'partroInspection/selectpower'(call) {
     const { world, user } = call
-    const activity = activityIn(call)
-    return ok<PublicityRights>({
-      powerDelete: Number(mayDelete(world, user, activity)),
-      powerUpdate: Number(isOwn(user, activity)),
-    })
+    const right = Number(mayWrite(world, user, activityIn(call)))
+    return ok<PublicityRights>({ powerDelete: right, powerUpdate: right })
   },
 
   'POST partroInspection/deleteXcbsById'(call) {
     const { world, editor } = call
     const activity = activityIn(call)
-    if (!mayDelete(world, editor, activity)) return refuse('没有删除权限')
+    if (!mayWrite(world, editor, activity)) return refuse('没有删除权限')
     drop(activities(world), (one) => one === activity)
     return ok()
   },

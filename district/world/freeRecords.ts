@@ -7,7 +7,7 @@ import { evidenceFields, noEvidence, type Evidence } from './evidence'
 import type { FreeFollowUp, FreeForm, Inspection } from './inspections'
 import type { Person } from './people'
 import { authorOf, companionsOf, taskNames } from './records'
-import { mayCorrect, mayDelete, mayEdit, oversees } from './rights'
+import { mayChange, mayEdit, oversees } from './rights'
 
 export type FreeInspection = Inspection & { free: FreeForm }
 
@@ -82,8 +82,8 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
     taskName: taskNames(world, inspection),
     expertServices: experts,
     isFx: Number(flood),
-    isDelete: Number(mayDelete(world, person, inspection)),
-    isRightC: Number(mayCorrect(person, inspection) && !isAlert(free.category)),
+    isDelete: Number(mayChange(world, person, inspection)),
+    isRightC: Number(mayChange(world, person, inspection) && !isAlert(free.category)),
     isRightA: Number(mayEdit(person) && near && !isAlert(free.category)),
     isRightb: Number(mayEdit(person) && near && open),
     addtime: readStamp(finished!).getTime(),

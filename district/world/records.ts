@@ -13,7 +13,7 @@ import {
   type Inspection,
 } from './inspections'
 import type { Person } from './people'
-import { mayCorrect, mayDelete } from './rights'
+import { mayChange } from './rights'
 
 export interface PatrolRecord {
   inspection: Inspection
@@ -180,8 +180,8 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     isdate: inspection.due ?? null,
     requirement: inspection.requirement?.text ?? '',
     situation: inspection.situation ?? null,
-    isEdit: Number(mayCorrect(person, inspection)),
-    isDelete: Number(mayDelete(world, person, inspection)),
+    isEdit: Number(mayChange(world, person, inspection)),
+    isDelete: Number(mayChange(world, person, inspection)),
     communityName: inspector && world.unitOf(inspector).jc,
     userName: inspector?.name,
     participantNumber: inspection.headCount,

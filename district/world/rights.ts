@@ -12,14 +12,12 @@ export const mayEdit = (person: Person) => person.canEdit
 export const oversees = (world: World, person: Person, unit: number) =>
   world.within(person.unit).has(unit)
 
-/** An inspection is corrected by whoever made it. */
-export const mayCorrect = (person: Person, { user }: Inspection) =>
-  mayEdit(person) && user === person.id
-
-/** It is deleted by the same, and by whoever leads the unit or one above it. */
-export const mayDelete = (world: World, person: Person, inspection: Inspection) =>
-  mayCorrect(person, inspection) ||
-  (mayEdit(person) && person.leads && oversees(world, person, inspection.unit))
+/** A record is changed and deleted by whoever made it, and by whoever leads its unit or one above it. */
+export const mayChange = (
+  world: World,
+  person: Person,
+  { user, unit }: Pick<Inspection, 'user' | 'unit'>,
+) => mayEdit(person) && (user === person.id || (person.leads && oversees(world, person, unit)))
 
 /** Where a unit works: a section in the whole street or department above it. */
 export const areaOf = (world: World, unit: Unit): Unit =>

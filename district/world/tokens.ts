@@ -3,8 +3,11 @@ import type { Answer, Participant } from './inspections'
 
 const numberOrNull = (text = '') => (text === '' || text === 'null' ? null : Number(text))
 
-/** "111,,,2,,,李明,,,3,,,501:null,,,1,,,王工,,,null,,,null"; somebody without a name is nobody. */
-export const readPeople = (text: string): Participant[] =>
+/**
+ * "111,,,2,,,李明,,,3,,,501:null,,,1,,,王工,,,null,,,null"; somebody without a name is nobody.
+ * Whoever made the record stands in it already.
+ */
+export const readPeople = (text: string, maker: number): Participant[] =>
   text
     .split(':')
     .map((token) => token.split(',,,'))
@@ -16,6 +19,7 @@ export const readPeople = (text: string): Participant[] =>
       team: numberOrNull(team),
       user: numberOrNull(user),
     }))
+    .filter(({ user }) => user !== maker)
 
 /** The tasks in "7,,21,22a9,,30": of group 7 the tasks 21 and 22, of group 9 the task 30. */
 export const readTasks = (text: string): number[] =>
