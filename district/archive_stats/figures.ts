@@ -8,7 +8,7 @@ import { stamp } from '../world/clock'
 import { followedHazards } from '../world/followed'
 import type { Inspection } from '../world/inspections'
 import { objectsOf } from '../world/records'
-import { workArea } from '../world/rights'
+import { unitIn, workArea } from '../world/rights'
 import { share } from '../world/share'
 import { areasBelow, type Unit } from '../world/units'
 
@@ -24,8 +24,7 @@ const categories: Record<Kind, readonly { id: number; name: string }[]> = {
 }
 
 /** The unit that a request names, or where the user works. */
-export const unitMeant = (call: Call) =>
-  call.world.unit(call.number('dwId')) ?? workArea(call.world, call.user)
+export const unitMeant = (call: Call) => unitIn(call) ?? workArea(call.world, call.user)
 
 /** `dwType`: the departments or the streets of a district, by the kind of unit. */
 const groupings: Record<number, number> = { 1: 1, 2: 100 }

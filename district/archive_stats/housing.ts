@@ -2,16 +2,17 @@
 import type { ArchiveStatistics, HousingTotals } from '../../src/archive_stats/replies'
 import { ok0, type Operations } from '../http/operations'
 import { archiveRows } from '../world/archiveRows'
+import { unitIn } from '../world/rights'
 import { statisticsOf } from './archives'
 import { counts, figures, unitMeant } from './figures'
 
 export default {
   /** Whoever works in a community or a section sees no units below it, but the houses. */
   'dilapidatedHouse/statistics'(call) {
-    const { world, user, number } = call
+    const { world, user } = call
     const unit = unitMeant(call)
     const counted = figures(world, 'wf', unit)
-    const { lev } = world.unit(number('dwId')) ?? world.unitOf(user)
+    const { lev } = unitIn(call) ?? world.unitOf(user)
     return ok0<ArchiveStatistics>({
       ...statisticsOf(world, unit, counted),
       dilapidatedHouseList: lev < 2 ? [] : archiveRows(world, counted.objects),

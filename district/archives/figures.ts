@@ -1,14 +1,14 @@
 // Figures and lists of all kinds of archives.
 import type { ArchiveCounts, ArchiveUser } from '../../src/archives/replies'
 import type { ObjectRecord } from '../../src/patrol/records/replies'
-import { ok0, type Operations } from '../http/operations'
+import { ok0, refuse, type Call, type Operations } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { camerasIn } from '../video/cameras'
-import type { World } from '../world'
+import type { Unit, World } from '../world'
 import { countArchives } from '../world/archives'
-import { estatesIn, isAbout } from '../world/estates'
+import { estatesIn, estatesOf, isAbout } from '../world/estates'
 import { pointsIn } from '../world/points'
-import { areaOf, mayEdit } from '../world/rights'
+import { areaOf, mayEdit, placeIn } from '../world/rights'
 
 /** The archives in a unit and all below it, by the names that replies have for each kind. */
 export function countsIn(world: World, unit: number) {
@@ -16,13 +16,25 @@ export function countsIn(world: World, unit: number) {
   return { jzwCount: jzw, jxCount: jxmd, count: zgf, qyCount: zdqy, nzfCount: nzf, wfCount: wf }
 }
 
+const unitPlace = (world: World, unit: Unit) => ({ ...unit, area: areaOf(world, unit).id })
+
+/** Most residential communities are no units; what lies in them is counted all the same. */
+function placeNamed(call: Call) {
+  const { world } = call
+  const id = placeIn(call)
+  const unit = world.unit(id)
+  if (unit) return unitPlace(world, unit)
+  const estate = estatesOf(world).find((one) => one.id === id)
+  if (!estate) throw refuse('单位不存在')
+  return { id, jc: estate.name, lev: 3, dwlxid: 6, area: id }
+}
+
 export default {
   /** Of the user's own unit, or of an estate. */
-  'archives/statistics'({ world, user, number }) {
-    const named = number('dwId')
-    const unit = world.unit(named) ?? world.unitOf(user)
-    const { id, jc, lev, dwlxid } = unit
-    const area = areaOf(world, unit).id
+  'archives/statistics'(call) {
+    const { world, user, sent } = call
+    const { id, jc, lev, dwlxid, area } =
+      'dwId' in sent.query ? placeNamed(call) : unitPlace(world, world.unitOf(user))
     const units = world.within(area)
     const counts = countsIn(world, area)
     return ok0<ArchiveCounts>({
@@ -36,8 +48,7 @@ export default {
       fxCount: pointsIn(world, 'fxd', units).length,
       xqCount: estatesIn(world, 'xq', units).length,
       dtlCount: estatesIn(world, 'dtl', units).length,
-      // Most residential communities are no units; their cameras are counted all the same.
-      monitorNum: camerasIn(world, world.unit(named) ? area : (named ?? area)).length,
+      monitorNum: camerasIn(world, area).length,
     })
   },
 

@@ -23,6 +23,7 @@ import {
   isAbout,
 } from '../world/estates'
 import { patrolRecords } from '../world/records'
+import { placeIn } from '../world/rights'
 
 /** The success code of these records. */
 const ok1 = answer(1)
@@ -85,9 +86,10 @@ function spot({ number }: Call) {
 
 export default {
   /** 0 communities, 1 single buildings, of a unit and those below it. */
-  'archives/ListResidential'({ world, number }) {
+  'archives/ListResidential'(call) {
+    const { world, number } = call
     const kind = number('xqtype') === 1 ? 'dtl' : 'xq'
-    const found = estatesIn(world, kind, world.within(number('dwid') ?? 0))
+    const found = estatesIn(world, kind, world.within(placeIn(call, 'dwid')))
     const [rows, total] = paged(found, number('page'), number('rows'))
     return ok1<EstateRow[]>(
       rows.map(({ id, name }) => ({ id, dwid: id, name })),

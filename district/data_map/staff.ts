@@ -6,16 +6,16 @@ import { savedActivities } from '../world/activities'
 import { isSection, side } from '../world/followed'
 import type { Person } from '../world/people'
 import { patrolRecords } from '../world/records'
-import { oversees } from '../world/rights'
+import { oversees, unitIn } from '../world/rights'
 import { district, type Unit } from '../world/units'
 
 /** The district is looked at by its streets or its departments, any unit also without those below it. */
 export type View = 'streets' | 'departments' | 'staff'
 
 /** The unit that a request names; the district only stands for its own staff. */
-function unitNamed({ world, user, number }: Call): Unit | undefined {
-  const unit = world.unit(number('dwId'))
-  if (unit && !oversees(world, user, unit.id)) throw refuse('没有权限查看该单位')
+function unitNamed(call: Call): Unit | undefined {
+  const unit = unitIn(call)
+  if (unit && !oversees(call.world, call.user, unit.id)) throw refuse('没有权限查看该单位')
   return unit
 }
 

@@ -11,6 +11,7 @@ import {
 } from '../world/equipment'
 import { estatesOf } from '../world/estates'
 import { family } from '../world/family'
+import { placeIn } from '../world/rights'
 import { countTypes, equipmentIn } from './lists'
 
 /** What somebody has put on the plan of a day, by the day and the id of the entry. */
@@ -42,9 +43,10 @@ export default {
     })
   },
 
-  'partroInspection/selectEquipmentx'({ world, number, text }) {
+  'partroInspection/selectEquipmentx'(call) {
+    const { world, number, text } = call
     const date = text('date') || day(0)
-    const rooms = equipmentIn(world, number('dwId')).filter(({ type }) => type === number('lx'))
+    const rooms = equipmentIn(world, placeIn(call)).filter(({ type }) => type === number('lx'))
     const [page, total] = paged(rooms, number('page'), number('pageSize'))
     return ok<EquipmentEntry[]>(
       page.map((room) => ({

@@ -12,6 +12,7 @@ import type { World } from '../world'
 import { equipment, equipmentRow, equipmentTypes } from '../world/equipment'
 import { estatesOf } from '../world/estates'
 import { objectRow, patrolRecords } from '../world/records'
+import { placeIn } from '../world/rights'
 import { district } from '../world/units'
 
 /** The equipment of a unit and of all below it; without one, of the district. */
@@ -40,9 +41,9 @@ export default {
     ),
 
   /** The same for one estate, under other names. */
-  'partroInspection/selectEquipmentArchives': ({ world, number }) =>
+  'partroInspection/selectEquipmentArchives': (call) =>
     ok<EquipmentKind[]>(
-      countTypes(world, number('dwId')).map(({ type: typeId, typeName: name, num }) => ({
+      countTypes(call.world, placeIn(call)).map(({ type: typeId, typeName: name, num }) => ({
         typeId,
         name,
         num,
@@ -61,8 +62,9 @@ export default {
     )
   },
 
-  'partroInspection/equipmentArchivesTypeList'({ world, number }) {
-    const found = equipmentIn(world, number('dwId')).filter(({ type }) => type === number('typeId'))
+  'partroInspection/equipmentArchivesTypeList'(call) {
+    const { world, number } = call
+    const found = equipmentIn(world, placeIn(call)).filter(({ type }) => type === number('typeId'))
     const [rows, total] = paged(found, number('page'), number('pageSize'))
     return ok<EquipmentEntry[]>(
       rows.map((room) => equipmentRow(world.inspections, room)),

@@ -4,7 +4,7 @@ import { ok0, refuse, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { day, daysAgo, readStamp, stamp } from '../world/clock'
 import { family } from '../world/family'
-import { isGasStation, oversees } from '../world/rights'
+import { isGasStation, oversees, placeIn } from '../world/rights'
 
 const categories: ProcessCategory[] = [
   '卸油作业',
@@ -72,8 +72,9 @@ const processReport = (world: World, report: Announced): ProcessReport => ({
 export default {
   'gasStation/processCategoryList': () => ok0<ProcessCategory[]>(categories),
 
-  'gasStation/processReportList'({ world, user, number }) {
-    const station = number('dwId') ?? user.unit
+  'gasStation/processReportList'(call) {
+    const { world, user } = call
+    const station = placeIn(call)
     if (!oversees(world, user, station)) return refuse('没有权限查看该单位的上报')
     const reports = processReports(world).filter((one) => one.station === station)
     reports.sort((a, b) => b.time.localeCompare(a.time) || b.id - a.id)

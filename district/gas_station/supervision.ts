@@ -3,7 +3,7 @@ import type { CheckedDay, StationStats } from '../../src/gas_station/replies'
 import { ok0, refuse, type Operations } from '../http/operations'
 import { camerasIn } from '../video/cameras'
 import { day } from '../world/clock'
-import { isGasStation, oversees } from '../world/rights'
+import { isGasStation, oversees, placeIn } from '../world/rights'
 import { daysChecked } from '../world/selfChecks'
 import { processReports } from './processes'
 
@@ -31,8 +31,9 @@ export default {
     )
   },
 
-  'gasStation/dailyCheckCalendar'({ world, user, number }) {
-    const station = number('dwId') ?? 0
+  'gasStation/dailyCheckCalendar'(call) {
+    const { world, user } = call
+    const station = placeIn(call)
     if (!oversees(world, user, station)) return refuse('没有权限查看该单位的检查')
     const checked = daysChecked(world, station, today().month)
     const now = new Date()

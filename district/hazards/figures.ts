@@ -11,6 +11,7 @@ import {
   subkindOf,
   type Followed,
 } from '../world/followed'
+import { unitIn } from '../world/rights'
 import { share } from '../world/share'
 import type { Unit } from '../world/units'
 import { chosen } from './choice'
@@ -121,7 +122,7 @@ export default {
   'remediaHiddenDangers/dwList'(call) {
     const { world, user, number } = call
     const hazards = counted(call)
-    const unit = world.unit(number('dwId')) ?? world.unitOf(user)
+    const unit = unitIn(call) ?? world.unitOf(user)
     if (number('status') !== undefined || isSection(unit))
       return ok<Units>({ list: peopleRows(world, hazards) })
     const total = inColumns(hazards)

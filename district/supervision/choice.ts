@@ -5,12 +5,13 @@ import { editionBases } from '../http/receive'
 import { categoryOf } from '../world/archives'
 import { plannedObject, type Plan, type PlanKind } from '../world/plans'
 import { isDone, timesDone, type MeantPlans } from '../world/planWork'
-import { mayEdit, workArea } from '../world/rights'
+import { mayEdit, unitIn, workArea } from '../world/rights'
 
 /** The plans of the unit in `dwId`, or of all where the user works, in a year or a month. */
-export function meantPlans({ world, user, number }: Call, kind?: number): MeantPlans {
+export function meantPlans(call: Call, kind?: number): MeantPlans {
+  const { world, user, number } = call
   const own = workArea(world, user).id
-  const unit = number('dwId') || own
+  const unit = unitIn(call)?.id ?? own
   if (!world.within(own).has(unit)) throw refuse('没有权限查看该单位的计划')
   return {
     unit,

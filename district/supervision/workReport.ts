@@ -5,7 +5,7 @@ import type { World } from '../world'
 import { periodOf } from '../world/clock'
 import { planItems, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
-import { workArea } from '../world/rights'
+import { placeIn, workArea } from '../world/rights'
 
 /** What stands behind the figures of one unit, by the `type` of each: 2 inspections, 3 hazards, 4 rectified ones. */
 function recordsOf(call: Call, unit: number) {
@@ -89,7 +89,7 @@ export default {
 
   'workReport/statisticsList'(call) {
     const { number } = call
-    const found = recordsOf(call, number('dwId') ?? 0)[number('type') as 2 | 3 | 4] ?? []
+    const found = recordsOf(call, placeIn(call))[number('type') as 2 | 3 | 4] ?? []
     return ok<ReportRecord[]>(...paged(found, number('page'), number('pageSize')))
   },
 } satisfies Operations

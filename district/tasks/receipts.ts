@@ -2,6 +2,7 @@
 import type { NewReceipt, ReceiptState } from '../../src/tasks/receipt'
 import { ok, refuse, type Operations } from '../http/operations'
 import { stamp } from '../world/clock'
+import { unitIn } from '../world/rights'
 import { mayAnswer, taskFor } from '../world/taskWork'
 import { keepFile } from '../world/uploads'
 
@@ -10,9 +11,10 @@ export default {
   'meetingReturnReceipt/uploadMV': (call) => ok<string>(keepFile(call, 'video')),
 
   /** The receipt of a unit, `dwid` or the user's own; code 300 where there is none. */
-  'taskAssign/queryTaskAssignById'({ world, user, number }) {
+  'taskAssign/queryTaskAssignById'(call) {
+    const { world, user, number } = call
     const task = taskFor(world, user, number('id'))
-    const unit = number('dwid') ?? user.unit
+    const unit = unitIn(call, 'dwid')?.id ?? user.unit
     const receipt = task.receipts.findLast((one) => one.unit === unit)
     if (!receipt && !mayAnswer(task, user)) return refuse('没有回执', 300)
     if (!receipt) return ok<ReceiptState>({ ishz: 0, tsid: task.id })

@@ -16,7 +16,7 @@ import type { World } from '../world'
 import { activities, savedActivities } from '../world/activities'
 import { day } from '../world/clock'
 import { patrolRecords } from '../world/records'
-import { oversees, workArea } from '../world/rights'
+import { oversees, unitIn, workArea } from '../world/rights'
 import { share } from '../world/share'
 import { doneOn, type ThreeYearTask } from '../world/threeYears'
 import { choice, type Unit } from '../world/units'
@@ -56,7 +56,7 @@ function unitsOf({ world, user, number }: Call): Unit[] {
 /** Those of a unit, or all that the user may see, by everything that a search names. */
 function found(call: Call) {
   const { world, anyone, number, text } = call
-  const unit = number('dwId')
+  const unit = unitIn(call)?.id
   const near = anyone && world.within(workArea(world, anyone).id)
   const state = number('state')
   const [first, last] = [text('beginTime'), text('endTime')]
@@ -126,7 +126,7 @@ export default {
     const { world, anyone, number } = call
     const tasks = found(call)
     if (!tasks.length) return answer(1)()
-    const unit = world.unit(number('dwId')) ?? (anyone && workArea(world, anyone))
+    const unit = unitIn(call) ?? (anyone && workArea(world, anyone))
     const [rows, total] = paged(tasks, number('page'), number('rows'))
     const summary = unit && { jc: unit.jc, ...progress(world, tasksOf(world, unit)) }
     return ok<ThreeYearRows>(
@@ -191,8 +191,9 @@ export default {
   },
 
   /** A unit and those below it, to search in; the user's own unless one is named. */
-  'ThreeYearsController/selectNextUnit'({ world, user, number }) {
-    const top = number('dwId') ?? workArea(world, user).id
+  'ThreeYearsController/selectNextUnit'(call) {
+    const { world, user } = call
+    const top = (unitIn(call) ?? workArea(world, user)).id
     const units = world.units.filter(({ id, parent }) => id === top || parent === top)
     return ok<SearchedIn[]>(units.filter((unit) => tasksOf(world, unit).length).map(choice))
   },

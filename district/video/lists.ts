@@ -1,8 +1,8 @@
 // Cameras in figures and lists: those of the district, and the same ones at the outside service.
 import type { Camera, CameraCounts, OutsideCamera, OutsideCounts } from '../../src/video/replies'
-import { ok, ok0, paged, type Call, type Operations } from '../http/operations'
+import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { Unit } from '../world/units'
-import { areaOf } from '../world/rights'
+import { areaOf, unitIn } from '../world/rights'
 import { camerasIn, type SiteCamera, type Sort } from './cameras'
 
 /** Numbers of the categories in the district's own lists; all others are 4. */
@@ -11,11 +11,12 @@ const categoryOf = ({ site }: SiteCamera) => categories[site.sort] ?? 4
 
 const ownArea = ({ world, user }: Call) => areaOf(world, world.unitOf(user))
 
-/** The unit that a request names, if the user's own has it below itself, else the user's own. */
+/** The unit that a request names, or the user's own. */
 function unitMeant(call: Call): Unit {
   const own = ownArea(call)
-  const named = call.world.unit(call.number('dwId'))
-  return named && call.world.within(own.id).has(named.id) ? named : own
+  const unit = unitIn(call) ?? own
+  if (!call.world.within(own.id).has(unit.id)) throw refuse('没有权限查看该单位')
+  return unit
 }
 
 function groupsOf(cameras: SiteCamera[]) {

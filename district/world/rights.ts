@@ -1,6 +1,6 @@
 // What a person may see and do: it all follows from the person and the unit. A right that only one
 // subsystem asks for stands with its records.
-import type { Call } from '../http/operations'
+import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import type { Inspection } from './inspections'
 import type { Person } from './people'
@@ -25,12 +25,35 @@ export const areaOf = (world: World, unit: Unit): Unit =>
 
 export const workArea = (world: World, person: Person) => areaOf(world, world.unitOf(person))
 
+/** The ids in a parameter, where -1 and 0 stand for none. What is no id is never read as "none". */
+function idsIn({ text }: Call, parameter: string): number[] {
+  const ids = text(parameter).split(',').filter(Boolean).map(Number)
+  if (ids.some(Number.isNaN)) throw refuse('单位不存在')
+  return ids.filter((id) => id > 0)
+}
+
+/** The unit that a request names, if it names one. An unknown one is no reason to answer with another. */
+export function unitIn(call: Call, parameter = 'dwId'): Unit | undefined {
+  const [id] = idsIn(call, parameter)
+  const unit = call.world.unit(id)
+  if (id && !unit) throw refuse('单位不存在')
+  return unit
+}
+
+/** An id of a unit or estate, for requests that have no meaning without one. */
+export function placeIn(call: Call, parameter = 'dwId'): number {
+  const [id] = idsIn(call, parameter)
+  if (!id) throw refuse('请选择单位')
+  return id
+}
+
 /**
  * The units that a request names, joined by commas, with all below them; else those of the user. The
  * first of the parameters that names any counts.
  */
-export function unitsNamed({ world, numbers, anyone }: Call, ...parameters: string[]): Set<number> {
-  const named = parameters.map((name) => numbers(name).filter((id) => id > 0))
+export function unitsNamed(call: Call, ...parameters: string[]): Set<number> {
+  const { world, anyone } = call
+  const named = parameters.map((name) => idsIn(call, name))
   const own = anyone ? workArea(world, anyone).id : district
   const units = named.find(({ length }) => length) ?? [own]
   return new Set(units.flatMap((unit) => [...world.within(unit)]))
