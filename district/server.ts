@@ -224,12 +224,19 @@ export async function startDistrict(options: Options = {}): Promise<District> {
   }
 }
 
+/** What a record doesn't hold is null on its way, as a database has it; the places of a list stay. */
+function unknown(this: unknown, name: string, value: unknown) {
+  return value === '' && name !== 'rows' && !Array.isArray(this) ? null : value
+}
+
 function toReply(result: unknown): Reply {
   if (result instanceof Content) return result.reply
   if (result instanceof Refusal) return toReply({ code: result.code, msg: result.message })
-  const body = result instanceof Answer ? result.body : result
+  const isRecord = result instanceof Answer
+  const body = isRecord ? result.body : result
   if (typeof body === 'string') return { type: 'text/plain; charset=utf-8', body }
-  return { type: 'application/json; charset=utf-8', body: JSON.stringify(body) ?? '' }
+  const text = JSON.stringify(body, isRecord ? unknown : undefined)
+  return { type: 'application/json; charset=utf-8', body: text ?? '' }
 }
 
 function failure(status: number, msg: string): Reply {

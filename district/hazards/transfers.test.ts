@@ -52,7 +52,7 @@ test('a hazard is with one unit after the other, and comes back when it is taken
 
   expect(await receive('section inspector', 119)).toBe(500)
   expect(await receive('street section worker', 119)).toBe(0)
-  expect(await receive('street section worker', 119)).toBe(500)
+  expect(await receive('street section worker', 119)).toBe(0)
   expect(await transfer('community leader', 21)).toBe(500)
   expect(finding).toMatchObject({ unit: 119, deadline: '2027-03-05' })
   expect(await isElsewhere('street section worker')).toBe(false)

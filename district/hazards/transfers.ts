@@ -111,6 +111,8 @@ function answerTransfer(call: Call, state: 'received' | 'refused') {
   const { world, editor } = call
   const transfer = transferIn(call)
   if (!isReceiver(editor, transfer)) throw refuse('该隐患不是移交给您的')
+  // One edition takes note as often as it is asked.
+  if (transfer.state === 'received' && state === 'received') return
   if (transfer.state !== 'waiting') throw refuse('该移交已处理或已撤回')
   transfer.state = state
   if (state === 'refused') return

@@ -14,7 +14,7 @@ test('a route without weekdays and times is walked on any day, and nobody is lat
 
   const cards = (await send('getSpotInspectionMapList', {})).rows.spotInspectionMapListMethod
   const [card] = cards.at(-1).list
-  expect(card).toMatchObject({ title: '夜巡', wee: '每天', ti: '', isWorkingDa: 1 })
+  expect(card).toMatchObject({ title: '夜巡', wee: '每天', ti: null, isWorkingDa: 1 })
   const { rows: dataId } = await send('addSpotInspectionRecord', {
     ...{ dataId: card.dataid, dataIdType: '1', userIds: '' },
   })

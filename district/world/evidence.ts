@@ -58,14 +58,14 @@ export function readEvidence(
   }
 }
 
-/** The fields under which a reply shows it; what nobody has recorded is null. */
+/** The fields under which a reply shows it. */
 export const evidenceFields = ({ text, voice, voiceLength, photos, videos }: Evidence) => ({
-  title: text || null,
-  contract: voice || null,
-  contractime: voiceLength || null,
-  imgurl: photos.map(({ path }) => path).join(',') || null,
-  imgText: photos.map(({ remark }) => remark).join(',') || null,
-  videourl: videos.map(({ path }) => path).join(',') || null,
+  title: text,
+  contract: voice,
+  contractime: voiceLength,
+  imgurl: photos.map(({ path }) => path).join(','),
+  imgText: photos.map(({ remark }) => remark).join(','),
+  videourl: videos.map(({ path }) => path).join(','),
 })
 
 /** Takes the recording out if it is the one that the phone means. */
