@@ -23,9 +23,10 @@ import { readAnswers, readPeople, readTasks } from '../world/tokens'
 /** The form of a new patrol names the inspection, and its item by the text: "灭火器完好,,,0". */
 function answerByName(call: Call) {
   const [name, answer] = call.text('patrolCheckTheDictionaryVo').split(',,,')
-  const item = inspectionIn(call, 'id').items.find((one) => one.name === name)
+  const inspection = inspectionIn(call, 'id')
+  const item = inspection.items.find((one) => one.name === name)
   if (!item || answer !== '0') return refuse('检查项不存在或已删除')
-  answerItem(call.world, item, 0)
+  answerItem(call.world, inspection, item, 0)
   return ok0()
 }
 
