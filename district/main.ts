@@ -1,4 +1,5 @@
 // Run by `npm start`: serves the built client together with the sample district.
+import { readFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { startDistrict } from './server'
@@ -13,6 +14,13 @@ const district = await startDistrict({ port, client, log: console.log }).catch((
   console.error(`Port ${port} is taken. Stop what uses it, or choose another: PORT=8090 npm start`)
   process.exit(1)
 })
+
+// Whoever tries the client at a desk, where nothing tells where it stands, stands in the sample town.
+const settings = new URL('../public/settings.json', import.meta.url)
+district.reply('/settings.json', () => ({
+  ...JSON.parse(readFileSync(settings, 'utf8')),
+  standInPosition: '106.63,29.72',
+}))
 
 const { world } = district
 const editions = ['Kelmor', 'Dravik', 'Sunmere', 'Tollan']

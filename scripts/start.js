@@ -22,7 +22,11 @@ async function develop() {
   const port = Number(process.env.PORT || 8080)
   const { createServer } = await import('vite')
   const ofClient = (path) =>
-    path === '/' || path.startsWith('/@') || existsSync(`.${path}`) || existsSync(`public${path}`)
+    path === '/' ||
+    path.startsWith('/@') ||
+    existsSync(`.${path}`) ||
+    // The district adds to the settings.
+    (path !== '/settings.json' && existsSync(`public${path}`))
   const vite = await createServer({
     cacheDir: '.cache/vite',
     server: {

@@ -26,9 +26,12 @@ async function onMap({ coords, timestamp }: GeolocationPosition): Promise<Positi
   return { lng, lat, accuracy: coords.accuracy, time: timestamp }
 }
 
-/** Only the settings of a sample district name a position for devices that have none. */
+/** Whether this device has ever told where it is. */
+let located = false
+
+/** Only a sample district names a position, for devices that have none: what was located can't be elsewhere. */
 function standIn(): Position | undefined {
-  const [lng, lat] = settings.standInPosition.split(',').map(Number)
+  const [lng, lat] = located ? [] : settings.standInPosition.split(',').map(Number)
   return lng && lat ? { lng, lat, accuracy: 10, time: Date.now() } : undefined
 }
 
@@ -49,9 +52,15 @@ function begin() {
   const mine = (watch = navigator.geolocation.watchPosition(
     async (fix) => {
       const found = await onMap(fix)
-      if (watch === mine) tell(found)
+      located ||= !!found
+      if (watch === mine && (found || !heard)) tell(found)
     },
-    ({ code, PERMISSION_DENIED }) => tell(standIn(), code === PERMISSION_DENIED),
+    ({ code, PERMISSION_DENIED }) => {
+      // Pages without encryption are refused by the browser itself: there is nothing to switch on.
+      if (code === PERMISSION_DENIED) tell(isSecureContext ? undefined : standIn(), true)
+      // Without a fix for a moment, the phone is where it was.
+      else if (!heard) tell(standIn())
+    },
     options,
   ))
 }
