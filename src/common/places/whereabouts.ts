@@ -15,7 +15,7 @@ export interface Whereabouts extends Point {
  * Covers the screen until position and address are known. Nothing when there was no fix within so many
  * milliseconds: most screens go on without a position, some say "定位失败".
  */
-export const whereabouts = (within = 15_000): Promise<Whereabouts | undefined> =>
+export const whereabouts = (within = 4000): Promise<Whereabouts | undefined> =>
   waitFor(find(within))
 
 async function find(within: number) {
