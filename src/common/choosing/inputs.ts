@@ -20,6 +20,13 @@ export function typed<Kept extends string | number>(
   return kept
 }
 
+/** Who taps on a figure means another one, which takes its place: behind the old one it would be part of it. */
+export function replaceFigure({ target }: Event) {
+  const field = target as HTMLInputElement | HTMLTextAreaElement
+  // The tap places the caret a moment later.
+  setTimeout(() => field.select())
+}
+
 /** Goes on to the field below, for the key that says so; behind the last one the keyboard closes. */
 export function nextField({ target, isComposing }: KeyboardEvent) {
   if (isComposing) return
