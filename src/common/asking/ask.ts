@@ -86,6 +86,20 @@ function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; 
   return {}
 }
 
+/**
+ * A backend says null for what it doesn't know. Here that is absent, so that each default stands in for it;
+ * a record that goes back whole leaves it out.
+ */
+function withoutNulls<Body>(body: Body): Body {
+  if (!body || typeof body !== 'object') return body
+  for (const name in body) {
+    if (body[name] !== null) withoutNulls(body[name])
+    // The gaps of a list keep their places.
+    else if (!Array.isArray(body)) body[name] = undefined as never
+  }
+  return body
+}
+
 /** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
 export async function send(
   path: string,
@@ -105,7 +119,7 @@ export async function send(
     keepalive: options.keepalive,
   })
   try {
-    return JSON.parse(text)
+    return withoutNulls(JSON.parse(text))
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
     if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')

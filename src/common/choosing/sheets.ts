@@ -55,19 +55,23 @@ export async function choose<Id extends string | number = string>(options: {
   more?: { name: string; tap: (searched: string) => unknown }
 }): Promise<Choice<Id> | undefined> {
   const { default: ChoiceSheet } = await waitFor(import('./ChoiceSheet.vue'))
-  const choices = options.choices.map((one) =>
-    typeof one === 'object' ? one : { id: one, name: String(one) },
-  )
+  // Backends have entries without a name, and lists with gaps.
+  const choices = options.choices
+    .filter((one) => (one ?? null) !== null)
+    .map((one) =>
+      typeof one === 'object' ? { ...one, name: one.name ?? '' } : { id: one, name: String(one) },
+    )
   return openSheet<Choice<Id>>(ChoiceSheet, { ...options, choices })
 }
 
-/** A day as yyyy-MM-dd, or a month as yyyy-MM. */
+/** A day as yyyy-MM-dd, or a month as yyyy-MM; empty when the chosen one was taken away. */
 export async function chooseDay(options: {
   title?: string
   chosen?: string
   first?: Date
   last?: Date
   months?: boolean
+  empties?: boolean
 }): Promise<string | undefined> {
   const { default: DaySheet } = await waitFor(import('./DaySheet.vue'))
   return openSheet<string>(DaySheet, options)

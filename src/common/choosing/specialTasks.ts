@@ -1,5 +1,6 @@
 // The special tasks that an inspection serves, and the experts who come along for one of them.
 import { ask, type AskOptions } from '../asking/ask'
+import { listIn } from '../asking/listIn'
 import { user } from '../user'
 import { taskText, type TaskGroup } from '../words/tokens'
 import { openSheet } from './sheets'
@@ -27,13 +28,17 @@ export interface OfferedTasks {
   task1?: TaskGroup[]
 }
 
+/** Every special task with a list of its parts, whatever a reply has in their place. */
+export const taskGroups = (groups?: TaskGroup[] | null): TaskGroup[] =>
+  listIn(groups).map((group) => ({ ...group, list: listIn(group.list) }))
+
 /** Asks for them. */
 export async function askTasks(inspection?: number | string, options?: AskOptions) {
   const reply = await ask<OfferedTasks | null>('/partroInspection/selectTask', {
     query: { userId: user.id, patrolTroubleshootId: inspection },
     ...options,
   })
-  return reply && (reply.rows || {})
+  return reply && { task: taskGroups(reply.rows?.task), task1: taskGroups(reply.rows?.task1) }
 }
 
 /** Lets the user choose; `chosen` is the text of the tasks that are ticked. */

@@ -67,10 +67,11 @@ export const readFiles = (files: object[] | null | undefined): Photo[] =>
     ...(file.fileName !== undefined && { name: textOf(file.fileName) }),
   }))
 
-/** Sorts a mixed list: a video's path ends in exactly "mp4". */
+/** Sorts a mixed list: a video's path ends in exactly "mp4". What has no path isn't there. */
 export function splitVideos<File extends StoredFile>(files: File[]) {
+  const stored = files.filter(({ path }) => path)
   const isVideo = ({ path }: File) => path.slice(path.lastIndexOf('.') + 1) === 'mp4'
-  return { photos: files.filter((file) => !isVideo(file)), videos: files.filter(isVideo) }
+  return { photos: stored.filter((file) => !isVideo(file)), videos: stored.filter(isVideo) }
 }
 
 // --- Writing ---

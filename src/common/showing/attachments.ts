@@ -6,8 +6,8 @@ import { fileUrl } from '../edition'
 import { notice } from './notices'
 
 export interface Attachment {
-  /** Where the backend keeps it. */
-  path: string
+  /** Where the backend keeps it; a file without a place isn't shown. */
+  path?: string | null
   name?: string | null
 }
 
@@ -19,7 +19,7 @@ export const kindOf = (path: string) => /[^/]\.([^./]+)$/.exec(path)?.[1]!.toLow
 export const isPicture = (path: string) => pictures.split(' ').includes(kindOf(path))
 
 /** Downloads a file and hands it to the phone. */
-export async function openAttachment({ path, name }: Attachment) {
+export async function openAttachment({ path, name }: Attachment & { path: string }) {
   const kind = kindOf(path)
   if (!shown.includes(kind)) return void notice(`手机打不开这种文件${kind && `（${kind}）`}`)
   const share = ref(0)

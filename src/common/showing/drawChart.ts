@@ -4,7 +4,7 @@ import { DataZoomInsideComponent, GridComponent } from 'echarts/components'
 import { init, use, type EChartsCoreOption } from 'echarts/core'
 import { LabelLayout } from 'echarts/features'
 import { SVGRenderer } from 'echarts/renderers'
-import type { ChartProps } from './Chart.vue'
+import type { DrawnChart } from './Chart.vue'
 
 use([BarChart, LineChart, GridComponent, DataZoomInsideComponent, LabelLayout, SVGRenderer])
 
@@ -58,7 +58,7 @@ export function inSteps(highest: number, most: number) {
 }
 
 /** The longest bar; series with one `stack` stand in one. */
-function longestBar({ series, least = 0 }: ChartProps): number {
+function longestBar({ series, least = 0 }: DrawnChart): number {
   const bars = new Map<string, number>()
   series.forEach(({ stack, values }, place) =>
     values.forEach((value, label) => {
@@ -69,7 +69,7 @@ function longestBar({ series, least = 0 }: ChartProps): number {
   return Math.max(least, ...bars.values())
 }
 
-function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
+function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
   const { kind = 'bars', labels, series, unit, view = [0, 100], step, least, range } = chart
   const rows = kind === 'rows'
   const width = box.clientWidth
@@ -129,7 +129,16 @@ function optionOf(chart: ChartProps, box: HTMLElement): EChartsCoreOption {
     [rows ? 'xAxis' : 'yAxis']: values,
     dataZoom: rows
       ? []
-      : [{ type: 'inside', startValue: first, endValue: last, zoomOnMouseWheel: false }],
+      : [
+          {
+            type: 'inside',
+            startValue: first,
+            endValue: last,
+            zoomOnMouseWheel: false,
+            // A swipe up or down that begins on the chart moves the page.
+            preventDefaultMouseMove: false,
+          },
+        ],
     series: series.map(({ name, values, color, stack, texts }) => ({
       type: kind === 'line' ? 'line' : 'bar',
       name,
@@ -166,7 +175,7 @@ export function drawChart(box: HTMLElement, moved: (first: number, last: number)
   }
 
   return {
-    show(props: ChartProps) {
+    show(props: DrawnChart) {
       chart.resize()
       chart.setOption(optionOf(props, box), true)
       tellView()

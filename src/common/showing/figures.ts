@@ -1,7 +1,8 @@
 // What a table of figures is made of: columns, their heads, and sums.
 
 export interface FigureColumn<Row> {
-  head: string
+  /** A backend that names its own columns may leave one without. */
+  head?: string | null
   /** Heads above it that neighbours share, the outermost first. */
   under?: string[]
   value: (row: Row) => string | number | null | undefined
@@ -37,7 +38,7 @@ export function headRows<Row>(columns: FigureColumn<Row>[]): HeadCell<Row>[][] {
       if (shared >= 0 && level >= shared) rows[level]!.push({ text, columns: 1, rows: 1 })
       else rows[level]!.at(-1)!.columns++
     })
-    rows[under.length]!.push({ text: head, columns: 1, rows: depth - under.length, column })
+    rows[under.length]!.push({ text: head ?? '', columns: 1, rows: depth - under.length, column })
     before = under
   }
   return rows

@@ -7,19 +7,19 @@ type Id = number | string
 /** Somebody who takes part in an inspection, under the names that the list of people uses. */
 export interface Participant {
   /** The unit. */
-  dwid: Id | null
+  dwid?: Id | null
   /** 0 district, 1 street or department, 2 community, 3 estate. */
   lev: number
   username: string
   /** The patrol team; people without one aren't named among those of level 0 and 1. */
-  teamUser: Id | null
+  teamUser?: Id | null
   /** Nothing for a name that was typed. */
-  id: Id | null
+  id?: Id | null
   /** The number that the backend gave to a typed name. */
   created?: Id
 }
 
-export const isTyped = ({ id }: Participant) => id === null
+export const isTyped = ({ id }: Participant) => (id ?? null) === null
 
 const part = (value: Id | null | undefined) => String(value ?? 'null')
 
@@ -79,7 +79,7 @@ export const newNames = (people: Participant[]) =>
 export const namesOf = (people: Participant[], level: number, all = false) =>
   people
     .filter((one) => one.lev === level)
-    .filter((one) => all || level > 1 || isTyped(one) || one.teamUser !== null)
+    .filter((one) => all || level > 1 || isTyped(one) || (one.teamUser ?? null) !== null)
     .map(({ username }) => username)
 
 // --- Special tasks ---
