@@ -14,10 +14,12 @@ export function useRecordList<Row extends object>({ record, ...options }: Option
   /** The user may have gone on to another item of the inspection and deleted that one. */
   function deleted(opened: Row, rows: Row[]) {
     if (!Number(record(opened).inspection)) return opened
-    const shown = [shownInspection.get(), shownItem.get()].map(Number)
+    // What is no item of an inspection has none.
+    const told = (ids: unknown[]) => ids.map((id) => Number(id ?? 0)).join()
+    const shown = told([shownInspection.get(), shownItem.get()])
     const isShown = (row: Row) => {
       const { inspection, item } = record(row)
-      return Number(inspection) === shown[0] && Number(item) === shown[1]
+      return told([inspection, item]) === shown
     }
     return [opened, ...rows].find(isShown)
   }
