@@ -1,5 +1,4 @@
-// The units and people of the address book, and what a search finds among them.
-import { ref, shallowReactive } from 'vue'
+// The units and people of the address book.
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 
@@ -28,35 +27,11 @@ export const numbersIn = (joined: string | null | undefined) =>
     .filter((number) => number && Number(number) !== 0)
 
 /** The people of a unit who can be called. */
-export async function askPeople(dwId: unknown, broken: 'notice' | 'silent' = 'notice') {
+export async function askPeople(dwId: unknown) {
   const reply = await ask<ListedPerson[] | null>('/addressBook/selectUserInfo', {
     query: { dwId: String(dwId) },
-    ok: 'any',
+    ok: 'unnamed',
     wait: false,
-    broken,
   })
   return reply && listIn(reply.rows).filter(({ phone }) => phone)
-}
-
-/** The people of all units, for a search: asked for when somebody begins to type. */
-export function useEverybody() {
-  const people = shallowReactive(new Map<ListedUnit, ListedPerson[]>())
-  const state = ref<'loading' | 'failed'>()
-
-  async function load(units: ListedUnit[]) {
-    if (state.value === 'loading') return
-    const missing = units.filter((unit) => unit.number && !people.has(unit))
-    const left = [...missing]
-    const askInTurn = async () => {
-      for (let unit = left.shift(); unit; unit = left.shift()) {
-        const found = await askPeople(unit.dwId, 'silent')
-        if (found) people.set(unit, found)
-      }
-    }
-    state.value = 'loading'
-    await Promise.all([1, 2, 3, 4].map(askInTurn))
-    state.value = missing.every((unit) => people.has(unit)) ? undefined : 'failed'
-  }
-
-  return { people, state, load }
 }

@@ -165,7 +165,10 @@ test('tells about itself, and finds no newer version', async ({ phone }) => {
   await phone.sees('版本号V1.0.0')
 })
 
-test('anybody is found by name or unit, and called with one tap', async ({ phone, district }) => {
+test('a unit is found by its name without asking for everybody; its people are called with one tap', async ({
+  phone,
+  district,
+}) => {
   const { page } = phone
   await page.addInitScript(() =>
     addEventListener('host', (event) => {
@@ -183,18 +186,17 @@ test('anybody is found by name or unit, and called with one tap', async ({ phone
   const first = page.locator('.unit').first()
   await expect(first.getByRole('link')).toHaveText(['0200-1', '0200-2'])
 
-  await phone.type('搜索', '彭')
-  await phone.sees('桥头社区 · 网格员')
+  await phone.type('搜索', '桥头')
+  expect(district.sent('/addressBook/selectUserInfo')).toEqual([])
+  await phone.tap('桥头社区 3人')
+  await phone.sees('李明')
+  await phone.doesNotSee(nobody.name)
   const called = page.waitForEvent('console', (message) => message.text().startsWith('called'))
   await page.getByRole('link', { name: '彭慧' }).tap()
   expect((await called).text()).toBe(
     `called ${district.world.people.find(({ name }) => name === '彭慧')!.phone}`,
   )
 
-  await phone.type('搜索', '桥头')
-  await phone.tap('桥头社区 3人')
-  await phone.sees('李明')
-  await phone.doesNotSee(nobody.name)
   await phone.tap('返回')
   await expect(page).toHaveURL(/#\/address$/)
   await phone.sees('桥头社区')

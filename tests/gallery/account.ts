@@ -52,8 +52,8 @@ export default [
     path: '/address',
     title: 'searched',
     async after(phone) {
-      await phone.type('搜索', '李')
-      await phone.sees('李明')
+      await phone.type('搜索', '桥头')
+      await phone.doesNotSee('石门社区')
     },
   },
   { path: '/street', after: (phone) => phone.open('/street?id=111&mc=桥头社区') },
