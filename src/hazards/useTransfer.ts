@@ -1,8 +1,8 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
-import { ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { back, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
+import { useLoaded } from '@/common/showing/useLoaded'
 import type { Evidence } from '@/patrol/records/inspection'
 import { shownHazard, shownTransfer } from './keys'
 
@@ -38,10 +38,8 @@ export const receiverOf = ({ userInfo }: TransferDetail) =>
   userInfo && userInfo !== 'null' ? userInfo : undefined
 
 export function useTransfer(side: string | number, loaded?: (detail: TransferDetail) => void) {
-  const detail = shallowRef<TransferDetail>()
-  const failed = ref(false)
-
-  async function load() {
+  // It may have been withdrawn meanwhile.
+  const [detail, failed, load] = useLoaded(async () => {
     const { noweInfoId, patrolCirculationRecordId } = shownTransfer.get() ?? {}
     if (!patrolCirculationRecordId) return
     const reply = await ask<TransferDetail | null>('/circulation/dangerDetail', {
@@ -49,12 +47,10 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
       ok: 0,
       latest: 'transfer',
     })
-    failed.value = !reply
-    if (!reply?.rows) return
-    loaded?.(reply.rows)
-    detail.value = reply.rows
-  }
-  useEntry({ enter: load, leave: () => shownHazard.from.drop() })
+    if (reply?.rows) loaded?.(reply.rows)
+    return reply?.rows
+  })
+  useEntry({ leave: () => shownHazard.from.drop() })
 
   /** Sends what the user has decided. */
   const decide = (path: string, options: AskOptions) => ask(path, { ...options, always: true })

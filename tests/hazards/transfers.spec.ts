@@ -249,6 +249,11 @@ test('whoever answers too late hears that the transfer was taken back', async ({
   await phone.tap('接收')
   await expect(page).toHaveURL(/#\/index$/)
   expect(await phone.launch('yhzz_yjcz_item')).toBeNull()
+
+  district.reply('/circulation/dangerDetail', { code: 0, rows: null }, 1)
+  await phone.open('/yhzz_yjjs', { launch: { yhzz_yjcz_item: row } })
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('接收单位')
 })
 
 test('an alert shows its pictures and videos apart, also when the search opens it', async ({
