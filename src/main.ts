@@ -7,7 +7,7 @@ import { dropStrayTaps } from '@/common/moving/doubleTap'
 import { hearFaults } from '@/common/moving/stay'
 import { link } from '@/common/moving/useDeepLink'
 import { untilItComes } from '@/common/showing/later'
-import { notice } from '@/common/showing/notices'
+import { confirm, notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { readSettings } from '@/platform/settings'
 import App from '@/frame/App.vue'
@@ -17,9 +17,19 @@ import { workAlone } from '@/frame/oneWindow'
 import { createAppRouter } from '@/frame/router'
 import { standing, stands } from '@/frame/standing'
 
+/** Whether the server has another client by now: the parts of this one are gone from there. */
+async function isReplaced() {
+  const script = document.querySelector<HTMLScriptElement>('script[type=module][src]')!
+  const page = await fetch(location.pathname, { cache: 'no-store' })
+  return page.ok && !(await page.text()).includes(script.getAttribute('src')!)
+}
+
 // A part of the client did not come: whoever has just tapped waits for it.
-addEventListener('vite:preloadError', () => {
-  if (navigator.userActivation?.isActive ?? true) void notice('网络异常!')
+addEventListener('vite:preloadError', async () => {
+  if (!(navigator.userActivation?.isActive ?? true)) return
+  if (!(await isReplaced().catch(() => false))) return void notice('网络异常!')
+  const message = 'Orvanta 已更新，重新打开后即可继续使用。'
+  if (await confirm({ message, yes: '重新打开' })) location.reload()
 })
 
 const page = document.querySelector('#app')!

@@ -87,3 +87,18 @@ test('a screen whose code does not come says so, and opens later', async ({ phon
   const search = phone.page.getByRole('button', { name: '搜索' })
   await expect(search).toHaveCSS('min-height', '48px')
 })
+
+test('whoever still has the client of yesterday is offered the new one', async ({ phone }) => {
+  const { page } = phone
+  phone.expectedErrors.push(/preload CSS|dynamically imported module/)
+  await phone.signIn('grid worker')
+  await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  await page.route(/\/$/, (route) => route.fulfill({ body: '<script src="assets/newer.js">' }))
+  await phone.tap('通讯')
+  await phone.sees('Orvanta 已更新')
+  await page.unrouteAll()
+  await phone.choose('重新打开')
+  await phone.doesNotSee('已更新')
+  await phone.tap('通讯')
+  await expect(page).toHaveURL(/address/)
+})
