@@ -23,6 +23,35 @@ test('a table below a chart moves with its page; its head and its names stay in 
   }).toPass()
 })
 
+test('a swipe that begins on a chart moves the page', async ({ phone }) => {
+  const { page } = phone
+  await phone.open('/table')
+  const { x, y } = (await page.getByRole('figure').boundingBox())!
+  await phone.swipe({ x: x + 150, y: y + 200 }, { x: x + 150, y: y + 50 })
+  await expect
+    .poll(() => page.locator('main').evaluate((main) => main.scrollTop))
+    .toBeGreaterThan(80)
+})
+
+test('what cannot be drawn costs a row, offers another try, or closes its sheet', async ({
+  phone,
+}) => {
+  const { page } = phone
+  phone.expectedErrors.push(/reading '(trim|at)'/)
+  await phone.open('/odd')
+  await phone.sees('单位')
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('共3个')
+  await phone.doesNotSee('重试')
+  await expect(page.getByRole('listitem')).toHaveText(['柳岸街道', '这条记录无法显示', '桥头社区'])
+
+  await phone.tap('选择单位')
+  await phone.tap('云栖街道')
+  await phone.notice('显示失败，请重试')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '选择单位' })).toBeFocused()
+})
+
 /** Small shops, as the list of their archives shows them. */
 const shops = (count: number) =>
   Array.from({ length: count }, (_, place) => {
