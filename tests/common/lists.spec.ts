@@ -134,3 +134,30 @@ test('whatever a backend sends in place of a list is an empty one', async ({ pho
     await phone.sees('暂无消息')
   }
 })
+
+test('a busy phone, which hears of several scrolls at once, loads the next page all the same', async ({
+  phone,
+  district,
+}) => {
+  await phone.page.addInitScript(() => {
+    const Observer = IntersectionObserver
+    window.IntersectionObserver = class extends Observer {
+      constructor(hear: IntersectionObserverCallback, options?: IntersectionObserverInit) {
+        const away = { isIntersecting: false } as IntersectionObserverEntry
+        super((changes, observer) => hear([away, ...changes], observer), options)
+      }
+    }
+  })
+  district.reply('/JurisdictionArchives/selectArchivesByExample', ({ query }: Sent) => {
+    const before = 50 * (Number(query.page) - 1)
+    const rows = Array.from({ length: 50 }, (_, at) => {
+      return { id: before + at, oneType: 2, name: `第${before + at}号楼` }
+    })
+    return { code: 0, rows, total: 100 }
+  })
+  await phone.signIn('grid worker')
+  await phone.open('/mode_list_obj')
+  await phone.sees('第49号楼')
+  await scroll(phone)
+  await phone.sees('第99号楼')
+})

@@ -120,7 +120,6 @@ test('without a position a place can still be found; a broken search says so', a
   district,
 }) => {
   const { page } = phone
-  changeSettings(district, { standInPosition: '' })
   await page.context().clearPermissions()
   await phone.reload()
   await phone.open('/MapPos')
@@ -152,4 +151,41 @@ test('a map without a network stays usable and mends itself', async ({ phone }) 
   await expect(pin(page)).toBeVisible()
   await phone.online()
   await phone.doesNotSee('地图加载不全，点击重试')
+})
+
+test('only a device that never had a position stands in the sample town; a refusal says so', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const place = async () => (await page.locator('.map-me').boundingBox())?.x ?? 0
+  /** The browser says that it has no position at this moment. */
+  const fail = () => page.evaluate(() => window.dispatchEvent(new Event('nofix')))
+  await page.addInitScript(() => {
+    const { geolocation } = navigator
+    const watch = geolocation.watchPosition.bind(geolocation)
+    geolocation.watchPosition = (found, failed, options) => {
+      const error = { code: 2, PERMISSION_DENIED: 1 } as GeolocationPositionError
+      addEventListener('nofix', () => failed?.(error))
+      return watch(found, failed, options)
+    }
+  })
+  changeSettings(district, { standInPosition: `${here.lng + 0.0002},${here.lat}` })
+  await page.context().setGeolocation(null)
+  await phone.reload()
+  await phone.open('/MapPos')
+  await fail()
+  await expect(pin(page)).toBeVisible()
+  const town = await place()
+  await phone.walkTo(here.lng, here.lat)
+  await expect.poll(async () => town - (await place())).toBeGreaterThan(20)
+  const last = await place()
+  await fail()
+  // The map follows once a second.
+  await page.waitForTimeout(1200)
+  expect(await place()).toBeCloseTo(last, 0)
+
+  await page.context().clearPermissions()
+  await phone.reload()
+  await phone.sees('请打开定位权限!')
 })

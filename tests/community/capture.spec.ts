@@ -1,5 +1,5 @@
 // Measuring on the spot: an area is walked or set as a circle, a point is taken where the user stands.
-import { changeSettings, expect, test } from '../fixtures'
+import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 import { walk } from '../street'
 
@@ -128,7 +128,6 @@ test('without a position nothing is measured, and the screen says why', async ({
   district,
 }) => {
   const { page } = phone
-  changeSettings(district, { standInPosition: '' })
   await page.context().setGeolocation(null)
   await phone.signIn('grid worker')
   for (const [screen, buttons] of [

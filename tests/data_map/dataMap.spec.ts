@@ -1,6 +1,6 @@
 // The data map: objects found by a text or by conditions, their cards, and what became of their records.
 import { summary } from '../../district/world/archives'
-import { changeSettings, expect, test } from '../fixtures'
+import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
 const pins = ({ page }: Phone) => page.locator('.map-pin')
@@ -76,7 +76,6 @@ test('conditions name what stands on the map, and a search without a result keep
 
 test('conditions count after a reload of their form, and ask again for a refused location', async ({
   phone,
-  district,
 }) => {
   await phone.signIn('grid worker')
   await phone.tap('数据查询')
@@ -86,7 +85,6 @@ test('conditions count after a reload of their form, and ask again for a refused
   await phone.tap('确定')
   await phone.sees('柳岸街道-桥头社区')
 
-  changeSettings(district, { standInPosition: '' })
   await phone.page.context().clearPermissions()
   await phone.reload()
   await phone.sees('请打开定位')
@@ -102,11 +100,7 @@ test('conditions count after a reload of their form, and ask again for a refused
   await phone.doesNotSee('重试')
 })
 
-test('whoever leaves while a position is sought can search the next time', async ({
-  phone,
-  district,
-}) => {
-  changeSettings(district, { standInPosition: '' })
+test('whoever leaves while a position is sought can search the next time', async ({ phone }) => {
   await phone.signIn('district leader')
   await phone.page.context().setGeolocation(null)
   await phone.tap('数据查询')

@@ -3,7 +3,7 @@ import type { Page, Route } from '@playwright/test'
 import { present } from '../../district/account/presence'
 import type { District } from '../../district/server'
 import { equipment } from '../../district/world/equipment'
-import { changeSettings, expect, test } from '../fixtures'
+import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
 /** Today at an hour, by the phone's clock. */
@@ -71,7 +71,6 @@ test.describe('the position', () => {
 
   test('asks to switch location on, once', async ({ phone, district }) => {
     await phone.page.context().clearPermissions()
-    changeSettings(district, { standInPosition: '' })
     await phone.signIn('grid worker')
     await phone.sees('请打开定位')
     await phone.tap('取消')

@@ -2,7 +2,7 @@
 import { commonPoints } from '../../district/patrol/commonPoints'
 import { summary } from '../../district/world/archives'
 import { points } from '../../district/world/points'
-import { changeSettings, expect, test } from '../fixtures'
+import { expect, test } from '../fixtures'
 import { answer, openMap, pin, standBefore } from '../street'
 
 test('a shop in the street is tapped, and its first check item answered two taps later', async ({
@@ -169,7 +169,6 @@ test('what stands in the street shows as soon as there is a position', async ({
   const { page } = phone
   const shop = await standBefore(phone, district)
   await page.context().setGeolocation(null)
-  changeSettings(district, { standInPosition: '' })
   await phone.signIn('grid worker')
   await openMap(phone)
   await phone.sees('没有获取到定位')
@@ -183,7 +182,6 @@ test('without a position one searches, describes an object or takes a common poi
 }) => {
   const { page } = phone
   await page.context().clearPermissions()
-  changeSettings(district, { standInPosition: '' })
   await phone.signIn('grid worker')
   await phone.sees('请打开定位')
   await phone.tap('取消')

@@ -175,3 +175,32 @@ test('a hazard goes to one section and one community, each with one person', asy
   const sent = district.sent('/partroInspection/saveDangerType').at(-1)!
   expect(sent.query).toMatchObject({ type: '105', yhPeople: `22,${caoyang!.id};112,` })
 })
+
+test('people and tasks are chosen also where the backend leaves lists out', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const person = { dwid: 11, lev: 1, username: '林秀英', teamUser: 2, id: 7 }
+  const rows = { lev: 2, levs: 0, fid: 1, isxiaoqu: 0, dePartMent: null, street: [person] }
+  district.reply('/partroInspection/deploymentChoosePeople', { code: 200, rows })
+  const tasks = [
+    { id: 1, name: '汛期', list: null },
+    { id: 2, name: '冬春', list: [{ id: 3, name: '用电' }] },
+  ]
+  district.reply('/partroInspection/selectTask', { code: 200, rows: { task: tasks, task1: null } })
+  await startPatrol(phone, district)
+  await phone.tap('参加人员')
+  await phone.tap('街道/部门')
+  await phone.tap('林秀英')
+  // A new figure takes the place of the old one.
+  await phone.tap('人数')
+  await phone.page.keyboard.type('5')
+  await expect(phone.page.getByLabel('人数')).toHaveValue('5')
+  await phone.tap('确定')
+  await phone.tap('专项任务')
+  await phone.tap('冬春')
+  await phone.tap('用电')
+  await phone.tap('确定')
+  await phone.sees('用电')
+})
