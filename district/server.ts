@@ -33,6 +33,8 @@ export interface District {
   ): () => void
   /** Answers a path with an HTTP error status. */
   status(path: string, code: number, times?: number): () => void
+  /** Changes the content of everything that is answered, until the returned function is called. */
+  distort(change: (content: unknown) => unknown): () => void
   /** Replies to a path wait until the returned function is called. */
   hold(path: string): () => void
   /** The last code "sent" to a phone. */
@@ -72,6 +74,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
   const bends: Bend[] = []
   const held: { path: string; released: Promise<void>; release: () => void }[] = []
   const connections = new Set<Socket>()
+  let distorted = (content: unknown) => content
 
   const isUnder = (path: string, request: Sent) =>
     request.path === path || request.path.startsWith(`${path}/`)
@@ -112,7 +115,8 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     const route = await findRoute(request, 'default')
     if (route) {
       try {
-        return toReply(await route.handle(new Call(world, request, route.parameters, log)))
+        const given = await route.handle(new Call(world, request, route.parameters, log))
+        return toReply(given instanceof Answer ? distorted(given.body) : given)
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
         const cause = `${request.path} ${error instanceof Error ? error.stack : error}`
@@ -201,6 +205,10 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     sent: (path) => received.filter((request) => isUnder(path, request)),
     reply: (path, answer, times = Infinity) => bend({ path, times, answer }),
     status: (path, code, times = Infinity) => bend({ path, times, status: code }),
+    distort(change) {
+      distorted = change
+      return () => (distorted = (content) => content)
+    },
     hold(path) {
       let release = () => {}
       const released = new Promise<void>((resolve) => (release = resolve))

@@ -13,8 +13,8 @@ export interface VoteCount {
 export interface VoteRow {
   id: number
   /** Its kind in words. */
-  name: string
-  title: string
+  name?: string
+  title?: string
   /** 0 has yet to begin, 1 goes on, 2 has ended. */
   isOverTime: number
   /** The residential community that holds it. */
@@ -40,7 +40,8 @@ export interface VoteOwner {
 }
 
 /** What an owner has answered to one of the questions. */
-export interface OwnerAnswer extends Pick<VoteOwner, 'building' | 'floor' | 'room' | 'property'> {
+export interface OwnerAnswer
+  extends Pick<VoteOwner, 'floor' | 'room' | 'property'>, Partial<Pick<VoteOwner, 'building'>> {
   phone?: string | null
   check_type: VoteChoice
   vote_time: string

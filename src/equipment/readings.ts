@@ -54,7 +54,7 @@ export const distribution: ReadingKind = {
     measured('湿度', 'humidity'),
     written('备注', 'remark'),
   ],
-  heading: ({ position }) => `配电设备—${position}`,
+  heading: ({ position }) => `配电设备—${position ?? ''}`,
   queue: offlineDistributions,
 }
 
@@ -86,7 +86,7 @@ export const generator: ReadingKind = {
     measured('累计时间', 'totalTime'),
     written('备注', 'remark'),
   ],
-  heading: ({ typeName, position }) => `${typeName}—${position}`,
+  heading: ({ typeName, position }) => `${typeName ?? ''}—${position ?? ''}`,
   queue: offlineGenerators,
 }
 

@@ -82,7 +82,7 @@ export interface ProcessReport {
 /** A station in the table of its supervisors. */
 export interface StationStats {
   dwId: number
-  dwName: string
+  dwName?: string
   /** Days of this month with and without a check. */
   monthCheckDays: number
   monthUnCheckDays: number

@@ -16,7 +16,7 @@ export interface StoredTile {
 export interface EquipmentCount {
   /** Number of the type. */
   type_id?: number
-  typeName: string
+  typeName?: string
   num?: number
 }
 

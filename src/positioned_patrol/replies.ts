@@ -79,7 +79,7 @@ export interface Worker {
 /** POST SpotInspectionRecordCalendarView. */
 export interface CalendarDay {
   t_date: string
-  t_day: string
+  t_day?: string
   /** 1 running or partly done, 2 missed, 3 done, 4 nothing due. */
   t_state: 1 | 2 | 3 | 4
   /** Of a street, on the first day: its name and its communities. */
@@ -148,10 +148,10 @@ interface RouteDay {
   mc: string
   /** Not 0: the route is walked on it. */
   IsChoose: number
-  beginTime: string
-  endTime: string
-  beginTime1: string
-  endTime1: string
+  beginTime?: string
+  endTime?: string
+  beginTime1?: string
+  endTime1?: string
 }
 
 interface Named {

@@ -35,7 +35,7 @@ export interface StoredSignature {
 /** A signature under an ordinary patrol. */
 export interface FreeSignature {
   id: number
-  url: string
+  url?: string
   addtime: string
 }
 
@@ -114,7 +114,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
       listIn(reply.rows).map(({ id, url, addtime: time }) => ({
         id,
         // Unlike other stored files it doesn't lie below the edition.
-        path: new URL(url, location.href).href,
+        path: url ? new URL(url, location.href).href : '',
         time,
       }))
     )
