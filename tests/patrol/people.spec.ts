@@ -195,6 +195,7 @@ test('people and tasks are chosen also where the backend leaves lists out', asyn
   await phone.tap('林秀英')
   // A new figure takes the place of the old one.
   await phone.tap('人数')
+  await phone.settles()
   await phone.page.keyboard.type('5')
   await expect(phone.page.getByLabel('人数')).toHaveValue('5')
   await phone.tap('确定')

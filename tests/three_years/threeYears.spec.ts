@@ -157,3 +157,15 @@ test('nothing can be started for a task that did not load', async ({ phone, dist
   await phone.sees(passage)
   await expect(phone.page.getByRole('button', { name: '临时巡查' })).toBeEnabled()
 })
+
+test('a date that was chosen for the search can be taken away again', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.open('/snxd_search')
+  const from = phone.page.getByRole('button', { name: /^起始日期/ })
+  await from.tap()
+  await phone.tap('确认')
+  await expect(from).not.toHaveText('请选择')
+  await phone.tap(/^起始日期/)
+  await phone.tap('清除日期')
+  await expect(from).toHaveText('请选择')
+})
