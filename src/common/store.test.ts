@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 const phone = vi.hoisted(() => ({
   room: Infinity,
   database: true,
+  busy: false,
   texts: new Map<string, string>(),
   box: new Map<string, unknown>(),
 }))
@@ -15,7 +16,10 @@ vi.mock('@/platform/database', () => ({
     },
     get: async (key: string) => phone.box.get(key),
     drop: async (key: string) => phone.box.delete(key),
-    keys: async () => [...phone.box.keys()],
+    async keys() {
+      if (phone.busy) throw new Error('busy')
+      return [...phone.box.keys()]
+    },
     clear: async () => phone.box.clear(),
   }),
 }))
@@ -37,7 +41,7 @@ async function start() {
 }
 
 beforeEach(() => {
-  Object.assign(phone, { room: Infinity, database: true })
+  Object.assign(phone, { room: Infinity, database: true, busy: false })
   phone.texts.clear()
   phone.box.clear()
 })
@@ -53,7 +57,7 @@ test('what the phone has no room for is back after a restart, and goes home when
     ;({ key } = await start())
     expect(key.get()).toBe('newer')
   }
-  expect([...phone.texts.values(), phone.box.size]).toEqual(['newer', 0])
+  expect([phone.texts.get('key'), phone.box.size]).toEqual(['newer', 0])
 })
 
 test('what was written or dropped later counts, even if the database was not told', async () => {
@@ -67,6 +71,18 @@ test('what was written or dropped later counts, even if the database was not tol
   saved.clear()
   ;({ key } = await start())
   expect(key.get()).toBeUndefined()
+})
+
+test('a busy phone does not start without what it may have kept; one whose database never answers does', async () => {
+  phone.busy = true
+  const { key } = await start()
+  phone.busy = false
+  Object.assign(phone, { room: 3 })
+  key.set('long')
+  phone.busy = true
+  await expect(start()).rejects.toThrow('busy')
+  phone.busy = false
+  expect((await start()).key.get()).toBe('long')
 })
 
 test('who asks learns that nothing can be kept', async () => {

@@ -23,6 +23,9 @@ interface Guest {
   instead: string | null
 }
 
+/** Says "Y" once the box may hold something. It has its room from the start on, since later there may be none. */
+const boxed = 'boxed'
+
 function createStore(area: () => Storage, box?: Box<Guest>) {
   /** What the phone has no room for under its key: it is kept in the box, or until the app ends. */
   const guests = new Map<string, { text: string; kept: Promise<boolean> }>()
@@ -33,6 +36,13 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
     return text === null || text === 'undefined' || text === 'null' ? undefined : text
   }
 
+  function markBox(used: boolean) {
+    try {
+      if (box) area().setItem(boxed, used ? 'Y' : 'N')
+    } catch {
+      // It was full before there was a mark.
+    }
+  }
   function leaveBox(key: string) {
     if (guests.delete(key)) void box?.drop(key)
   }
@@ -41,6 +51,7 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
       area().setItem(key, text)
       leaveBox(key)
     } catch {
+      markBox(true)
       const kept = box?.put(key, { text, instead: area().getItem(key) })
       guests.set(key, { text, kept: kept ?? Promise.resolve(false) })
     }
@@ -133,9 +144,19 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
       void box?.clear()
     },
 
-    /** Brings back what the box keeps. Before anything is read. */
+    /**
+     * Brings back what the box keeps. Before anything is read: it fails while a busy phone doesn't tell, since
+     * whatever is written by then would take the place of what is there.
+     */
     async restore() {
-      for (const key of (await box?.keys()) ?? []) {
+      const mayHold = area().getItem(boxed) === 'Y'
+      const keys = await box!.keys().catch((cause: unknown) => {
+        // Some phones have a database that never answers, and so never kept anything.
+        if (mayHold) throw cause
+        return []
+      })
+      markBox(keys.length > 0)
+      for (const key of keys) {
         const guest = await box!.get(key)
         if (guests.has(key) || !guest) continue
         // Otherwise it was written again when there was room.

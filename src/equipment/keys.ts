@@ -120,9 +120,11 @@ const inspections = (name: string, key: string) =>
   declareQueue<Reading[]>({
     name,
     list: saved.list(key),
+    known: async (...readings) =>
+      (await import('@/patrol/checking/equipmentArrived')).knownReadings(...readings),
     async request(equipmentInfoVoList, owner, again) {
       const records = again && (await import('@/patrol/checking/equipmentArrived'))
-      if (records && (await records.hasReadings(equipmentInfoVoList, owner, again))) return
+      if (await records?.hasReadings(equipmentInfoVoList, owner, again?.known)) return
       return {
         path: '/partroInspection/equipmentInspection',
         json: { userId: Number(owner.userId), equipmentInfoVoList },

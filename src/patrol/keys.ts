@@ -272,9 +272,10 @@ export interface OfflinePatrol {
 export const offlinePatrols = declareQueue<OfflinePatrol>({
   name: '设施设备巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
+  known: async (...patrol) => (await import('./checking/equipmentArrived')).knownPatrols(...patrol),
   async request(json, owner, again) {
     const records = again && (await import('./checking/equipmentArrived'))
-    if (records && (await records.hasPatrol(json, owner, again))) return
+    if (await records?.hasPatrol(json, owner, again?.known)) return
     return { path: '/partroInspection/unnetEquipmentSave', json }
   },
 })

@@ -1,7 +1,7 @@
 // How what was walked and noted reaches the backend: once, also when an answer got lost.
 import { send, type Reply } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { waitingIn, type Owner } from '@/common/asking/outbox'
+import { entriesWith, type Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
 import { keptFile } from '@/common/recording/keptFiles'
 import { notice } from '@/common/showing/notices'
@@ -28,9 +28,10 @@ async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner:
   return listIn(patrol?.isEnd).some((one) => sameId(one.dataid, point) && isReached(one))
 }
 
-export async function positionRequest(position: KeptPosition, owner: Owner, again?: number) {
+export async function positionRequest(position: KeptPosition, owner: Owner, again?: object) {
   const { record, point, jwd, last } = position
-  const ofPatrol = waitingIn(keptNotes).filter(({ entry }) => sameId(entry.record, record))
+  const notes = entriesWith(keptNotes, owner)
+  const ofPatrol = notes.filter(({ entry }) => sameId(entry.record, record))
   if (last && !endsWithout.has(record) && ofPatrol.some(({ refused }) => !refused))
     throw new Error('Its notes go first')
   if (again && (await hasPosition(position, owner))) return
@@ -58,7 +59,7 @@ async function hasNote({ record, type, FilePath, earlier }: KeptNote, owner: Own
   return false
 }
 
-export async function noteRequest(note: KeptNote, owner: Owner, again?: number) {
+export async function noteRequest(note: KeptNote, owner: Owner, again?: object) {
   const { record, type, FilePath, times } = note
   if (again && (await hasNote(note, owner))) return
   const path = '/DotPlacePatrol/uploadPointLocation'

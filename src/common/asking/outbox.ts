@@ -7,6 +7,7 @@ import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import type { Known } from './newSince'
 import { createPatience } from './patience'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
@@ -24,14 +25,16 @@ export interface Queue<Entry> {
   list: StoreKey<Entry[]>
   /**
    * The request that brings an entry to the edition of its owner; nothing when there is no need any more.
-   * It fails while the entry has to wait for another one. `again`: an earlier one went out at that time,
-   * and may have arrived; only its answer got lost.
+   * It fails while the entry has to wait for another one. `again`: an earlier one went out, and may have
+   * arrived; only its answer got lost.
    */
   request(
     entry: Entry,
     owner: Owner,
-    again?: number,
+    again?: { known?: Known },
   ): Request | undefined | Promise<Request | undefined>
+  /** The records among which an entry would show, asked before it goes out first: `again` tells them. */
+  known?(entry: Entry, owner: Owner): Promise<Known | undefined>
   /** Its entries follow from each other: one that was not brought holds up those behind it. */
   inOrder?: boolean
 }
@@ -88,6 +91,13 @@ function entriesOf(queue: Queue<unknown>, account: Owner) {
   }
 }
 
+/** What an account has in a queue, and what of it was refused: for requests that wait for others. */
+export function entriesWith<Entry>(queue: Queue<Entry>, account: Owner) {
+  const known = notes.get()
+  const entries = entriesOf(queue as Queue<unknown>, account).entries as Entry[]
+  return entries.map((entry) => ({ entry, refused: known?.[JSON.stringify(entry)]?.refused }))
+}
+
 /** Entries are known by their text: others may be added while one is on its way. */
 function remove(queue: Queue<unknown>, account: Owner, text: string) {
   const { entries, write } = entriesOf(queue, account)
@@ -101,8 +111,9 @@ interface Note {
   /** What the entry is, if more than its queue can tell. */
   about?: string
   since: number
-  /** When it was sent first; perhaps it has arrived. */
+  /** When it was sent first, and what there was before; perhaps it has arrived. */
   begun?: number
+  known?: Known
   /** Why the backend did not take it, and whether the user knows. */
   refused?: string
   told?: boolean
@@ -210,11 +221,12 @@ export const senders = new Map<string, (answer?: { refused?: string }) => void>(
 /** Answers what the backend says, and why it did not take an entry, if so. Fails when it was not reached. */
 async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
   const text = JSON.stringify(entry)
-  const { begun } = notes.get()?.[text] ?? {}
-  const request = await queue.request(entry, account, begun)
+  const { begun, known: before } = notes.get()?.[text] ?? {}
+  const known = begun ? before : await queue.known?.(entry, account)
+  const request = await queue.request(entry, account, begun ? { known } : undefined)
   if (!request) return {}
   // Without a network nothing goes out.
-  if (navigator.onLine) note(text, { begun: begun ?? Date.now() })
+  if (navigator.onLine) note(text, { begun: begun ?? Date.now(), known })
   const { path, ok, ...options } = request
   const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
   const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
@@ -244,7 +256,7 @@ async function replayEntries(
     if (!answer || answer.refused) tried.add(text)
     if (!answer) continue
     // The same may stand there once more, for another time.
-    note(text, { refused: answer.refused, begun: undefined })
+    note(text, { refused: answer.refused, begun: undefined, known: undefined })
     if (answer.refused && !sender) continue
     remove(queue, account, text)
     look()

@@ -1,6 +1,8 @@
 // Photos, videos and recordings that have not arrived yet, in the browser's database: neither a reload
 // nor a phone that was switched off loses them.
-import { openBox } from '@/platform/database'
+import { openBox, Unknown } from '@/platform/database'
+import { waitFor } from '../asking/waitFor'
+import { confirm } from '../showing/notices'
 import { launch, saved } from '../store'
 
 const files = openBox<Blob>('files')
@@ -15,8 +17,9 @@ const running = launch.text<'Y'>('keptFiles')
 async function sweep() {
   if (running.get()) return
   running.set('Y')
-  const left = (await files.keys()).filter((address) => !isNeeded(address))
-  await Promise.all(left.map(files.drop))
+  // A busy phone has another start to do it.
+  const all = await files.keys().catch(() => [])
+  await Promise.all(all.filter((address) => !isNeeded(address)).map(files.drop))
 }
 let swept: Promise<unknown> | undefined
 const ready = () => (swept ??= sweep())
@@ -36,8 +39,29 @@ export async function filesLast(text: string): Promise<boolean> {
   return (await Promise.all(named.map(([, { lasts }]) => lasts))).every(Boolean)
 }
 
+/** Fails with `Unknown` while a busy phone doesn't tell whether it has the file: whoever needs it waits. */
 export const keptFile = async <Kept extends Blob = File>(address: string) =>
   (held.get(address)?.file ?? (await ready().then(() => files.get(address)))) as Kept | undefined
+
+/** One question for all files of a form. */
+let asking: Promise<boolean> | undefined
+const askToDoWithout = () =>
+  (asking ??= confirm({
+    message: '手机正忙，之前添加的文件还没有读出来。',
+    yes: '不要这些文件',
+    no: '继续等待',
+  }).finally(() => (asking = undefined)))
+
+/** The same for a form that is back: only its user can say that it goes on without a file. */
+export async function fileOfForm<Kept extends Blob = File>(address: string) {
+  for (;;)
+    try {
+      return await waitFor(keptFile<Kept>(address))
+    } catch (cause) {
+      if (!(cause instanceof Unknown)) throw cause
+      if (await askToDoWithout()) return undefined
+    }
+}
 
 export async function dropKeptFile(address: string) {
   held.delete(address)

@@ -1,7 +1,7 @@
 // A finding as a draft holds it: JSON, with what has not been sent yet in the browser's database.
 import { notice } from '../showing/notices'
 import type { Finding, StoredFile, Voice } from './finding'
-import { keepFile, keptFile } from './keptFiles'
+import { fileOfForm, keepFile } from './keptFiles'
 import { resumeUploads, uploadTargets, type UploadTarget } from './uploads'
 
 /** The address of a recording stands in its place. */
@@ -27,7 +27,7 @@ export async function unpackFinding<Form extends Finding>(
   target: UploadTarget = uploadTargets.patrol(),
 ): Promise<Form> {
   const { kept, ...voice } = packed.voice
-  const file = kept ? await keptFile<Blob>(kept) : undefined
+  const file = kept ? await fileOfForm<Blob>(kept) : undefined
   if (file) recordings.set(file, kept!)
 
   let lost = kept && !file ? 1 : 0

@@ -11,7 +11,7 @@ import { notice } from '../showing/notices'
 import { user } from '../user'
 import { isLocal, type StoredFile } from './finding'
 import { readFiles } from './findingFields'
-import { dropKeptFile, isNeeded, keepFile, keptFile } from './keptFiles'
+import { dropKeptFile, fileOfForm, isNeeded, keepFile } from './keptFiles'
 
 /** Where one kind of file goes, and what the request calls it. */
 interface UploadRoute {
@@ -92,7 +92,7 @@ export async function resumeUploads<Shown extends StoredFile>(
   const found = await Promise.all(
     files.map(async (one) => {
       if (!isLocal(one) || uploadOf(one)) return one
-      const file = await keptFile(one.path)
+      const file = await fileOfForm(one.path)
       if (!isNeeded(one.path)) void dropKeptFile(one.path)
       return file && { ...one, path: upload(file, video, target) }
     }),

@@ -39,14 +39,20 @@ interface Options<Form extends Finding, Stored> {
   target?: UploadTarget
   /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
   send: (form: Form) => Promise<unknown>
+  /** Whether it has arrived by an earlier try, whose answer got lost. Without it `send` looks by itself. */
+  arrived?: (form: Form) => Promise<boolean>
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
   /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
   sent?: () => unknown
 }
 
-/** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
-type Undeleted = { undeleted?: Voice }
+interface OnItsWay {
+  /** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
+  undeleted?: Voice
+  /** It went out before, and may have arrived. */
+  tried?: unknown
+}
 
 export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
 
@@ -63,7 +69,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
    * Undefined until it is known what is stored, since a late reply would replace what was typed;
    * null when there is nothing to write about.
    */
-  const form = ref() as Ref<(Form & Undeleted) | null | undefined>
+  const form = ref() as Ref<(Form & OnItsWay) | null | undefined>
   /** The form as it was stored when the backend told that last, as JSON. */
   const stored = ref(JSON.stringify(begin(null)))
   /** Something that was not accepted last time is back. */
@@ -142,6 +148,13 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   const check = useCheck(() => (form.value ? faults(form.value) : []), say)
 
+  async function sendOnce(written: Form & OnItsWay) {
+    if (!options.arrived) return send(written)
+    if (written.tried && (await options.arrived(written))) return true
+    written.tried = true
+    return send(written)
+  }
+
   const { save } = useSave(async () => {
     if (options.prepare && !(await options.prepare())) return
     const steps = [check.passes, isComplete]
@@ -149,15 +162,20 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     if (exists) steps.reverse()
     for (const passes of steps) if (!(await passes())) return
     const written = form.value!
+    const { text, photos, videos } = JSON.parse(JSON.stringify(written)) as Form
     // While a new record is on its way, whoever opens the form again begins another one.
     onItsWay = true
-    const sending = options.load ? send(written) : draft.sending(send(written))
+    const sending = options.load ? sendOnce(written) : draft.sending(sendOnce(written))
     const saved = await sending.finally(() => (onItsWay = false))
     if (!saved) return
     noteRecorded()
-    draft.drop(options.storedAs?.(written))
-    stored.value = JSON.stringify(form.value)
-    resumed.value = false
+    if (form.value === written) {
+      draft.drop(options.storedAs?.(written))
+      // What was written since is still to be sent.
+      stored.value = JSON.stringify({ ...written, text, photos, videos })
+      resumed.value = false
+      // By now the form holds another record.
+    } else if (!options.load) draft.drop()
     return true
   }, sent)
 

@@ -3,39 +3,40 @@
 import { at, send, type Fields, type Reply } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { Owner } from '@/common/asking/outbox'
+import { newSince, type Known } from '@/common/asking/newSince'
 import { hostOf } from '@/common/edition'
-import { readDate } from '@/common/words/dates'
+import type { UserRecord } from '@/common/user'
 import type { Reading } from '@/equipment/keys'
 import type { EquipmentRecord, EquipmentRoom, StoredReading } from '@/equipment/replies'
 import { equipmentRooms } from '@/home/keys'
 import type { OfflinePatrol } from '../keys'
 import type { InspectionRecord } from '../records/inspection'
 
-/** The clocks of phone and backend may differ by so much. */
-const tolerance = 600_000
-
 const rowsOf = async <Rows>({ edition }: Owner, path: string, query?: Fields) =>
   ((await send(path, { root: hostOf(edition), query })) as Partial<Reply<Rows>> | null)?.rows
 
-/** What was recorded of an entry since an inspection went out, as `load` answers it by its id. */
-async function recordedSince<Record>(
-  sent: number,
+const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
+
+/** The last inspections of an entry; nothing where the backend doesn't tell. */
+async function inspectionsOf(entry: OfflinePatrol['id'], owner: Owner) {
+  const query = { id: entry, page: 1, pageSize: 20 }
+  const all = await rowsOf<EquipmentRecord[]>(owner, '/partroInspection/selectNoweInfo', query)
+  return all && [...new Set(listIn(all).map((one) => one.patrolTroubleshootId))]
+}
+
+/** What the owner has recorded of an entry since then, as `load` answers it by its id. */
+async function recordedSince<Record extends { userName?: string | null }>(
+  known: Known | undefined,
   owner: Owner,
   entry: OfflinePatrol['id'],
   load: (inspection: number) => Promise<Record | null | undefined>,
 ) {
-  const query = { id: entry, page: 1, pageSize: 20 }
-  const all = await rowsOf<EquipmentRecord[]>(owner, '/partroInspection/selectNoweInfo', query)
-  const isNew = ({ addtime = '' }: EquipmentRecord) => +readDate(addtime) > sent - tolerance
-  const ids = new Set(
-    listIn(all)
-      .filter(isNew)
-      .map((one) => one.patrolTroubleshootId),
-  )
-  return listIn(await Promise.all([...ids].map(load))) as Record[]
+  const ids = newSince(known, (await inspectionsOf(entry, owner)) ?? [], (id) => id)
+  if (!ids.length) return []
+  const me = await rowsOf<UserRecord>(owner, at`/user/get/${owner.userId}`)
+  const records = listIn(await Promise.all(ids.map(load))) as Record[]
+  return records.filter(({ userName }) => same(userName, me?.username))
 }
-
-const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
 /** The entry to which a device belongs. Only the home screen of its keepers has written that down. */
 async function roomOf(device: Reading['ptid'] | undefined, owner: Owner) {
@@ -47,14 +48,21 @@ async function roomOf(device: Reading['ptid'] | undefined, owner: Owner) {
   return listIn(await rowsOf<EquipmentRoom[]>(owner, path, all)).find(isIn)
 }
 
+/** What there is before readings go out, or a patrol. */
+export async function knownReadings(readings: Reading[], owner: Owner) {
+  const room = await roomOf(readings[0]?.ptid, owner)
+  return room && inspectionsOf(room.id, owner)
+}
+export const knownPatrols = ({ id }: OfflinePatrol, owner: Owner) => inspectionsOf(id, owner)
+
 /** Readings are known by their figures. */
-export async function hasReadings(readings: Reading[], owner: Owner, sent: number) {
+export async function hasReadings(readings: Reading[], owner: Owner, known?: Known) {
   const figuresOf = (reading: Reading) =>
     Object.entries(reading).filter(([name]) => name !== 'ptid' && name !== 'checkType')
   if (!readings.some((reading) => figuresOf(reading).some(([, text]) => text))) return false
   const room = await roomOf(readings[0]?.ptid, owner)
   if (!room) return false
-  const stored = await recordedSince(sent, owner, room.id, async (id) => {
+  const stored = await recordedSince(known, owner, room.id, async (id) => {
     const path = at`/partroInspection/getEquipmentInspectionInfo/${id}/${owner.userId}`
     return (await rowsOf<{ rows?: StoredReading }>(owner, path))?.rows
   })
@@ -65,9 +73,9 @@ export async function hasReadings(readings: Reading[], owner: Owner, sent: numbe
 }
 
 /** A patrol is known by its answers. */
-export async function hasPatrol(patrol: OfflinePatrol, owner: Owner, sent: number) {
+export async function hasPatrol(patrol: OfflinePatrol, owner: Owner, known?: Known) {
   if (!listIn(patrol.yh).length) return false
-  const stored = await recordedSince(sent, owner, patrol.id, (ptId) => {
+  const stored = await recordedSince(known, owner, patrol.id, (ptId) => {
     const query = { ptId, ptInfoId: '', userId: owner.userId }
     return rowsOf<InspectionRecord>(owner, '/SearchScreen/selectTroubleShootById', query)
   })

@@ -82,8 +82,8 @@ const named = (file: File, type: string) => file.name.replace(/(\.[^.]*)?$/, `.$
 
 /** Makes a photo small. */
 export async function shrinkPhoto(photo: File): Promise<File> {
-  const small = await shrinkInTurn(photo).catch((cause: Error) => {
-    throw new Error(`图片压缩失败${cause.message}`)
+  const small = await shrinkInTurn(photo).catch(() => {
+    throw new Error('图片压缩失败，无法读取这张图片')
   })
   return new File([small], named(photo, 'jpg'), { type: small.type })
 }
@@ -100,11 +100,20 @@ export const uploadVideo: Upload = (url, method, fields, src, key, progress) => 
   return upload(url, method, fields, file, key, progress)
 }
 
-/** Fetches a file. */
+/** Fetches a file. Its name may have a "%" that stands for itself. */
 export async function download(url: string, received?: (share: number) => void): Promise<File> {
-  const content = await exchange(url, { received }, 'blob')
-  const name = decodeURIComponent(new URL(url, location.href).pathname.split('/').at(-1)!)
-  return new File([content], name, { type: content.type })
+  const address = url.replace(/%(?![\da-f]{2})/gi, '%25')
+  const content = await exchange(address, { received }, 'blob')
+  const name = new URL(address, location.href).pathname.split('/').at(-1)!
+  return new File([content], decoded(name), { type: content.type })
+}
+
+function decoded(name: string) {
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
 }
 
 /** Saves pictures into the phone's gallery; answers whether it took them. */
