@@ -256,6 +256,23 @@ export class Phone {
     return later
   }
 
+  /** The phone is busy, and answers nobody who asks for what it keeps; until the function is called. */
+  async isBusy() {
+    const other = await this.page.context().newPage()
+    await other.goto('/closed.html')
+    await other.evaluate(async () => {
+      for (const name of ['files', 'texts']) {
+        const request = indexedDB.open(name, 1)
+        await new Promise((resolve) => (request.onsuccess = resolve))
+        const box = request.result.transaction(name, 'readwrite').objectStore(name)
+        // It ends only when nobody wants anything any more.
+        const goOn = () => void (box.count().onsuccess = goOn)
+        goOn()
+      }
+    })
+    return () => other.close()
+  }
+
   /** Sets the text size of the phone; 2 is double the usual one. */
   async setTextSize(scale: number) {
     const session = await this.page.context().newCDPSession(this.page)

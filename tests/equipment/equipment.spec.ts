@@ -192,6 +192,32 @@ test('a check whose answer got lost is not sent again, by whoever made it', asyn
   expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
 })
 
+test('a check that never arrived is not taken for an equal one before it, nor for that of a colleague', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('estate manager')
+  await phone.open('/sbsslist?id=4&dwid=1111&name=柴油发电机')
+  await check(phone, '1号柴油发电机', '381')
+  await expect.poll(() => readingsOf(district, '1号柴油发电机').length).toBe(3)
+  await phone.page.route(
+    `**${post}`,
+    async (route) => {
+      // A colleague reads the same at this moment.
+      const { id: userId } = district.world.person('grid worker')
+      await route.fetch({ postData: { ...route.request().postDataJSON(), userId } })
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await check(phone, '1号柴油发电机', '381')
+  await phone.notice('巡查已保存，联网后自动上传')
+  await phone.offline()
+  await phone.online()
+  await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+  expect(readingsOf(district, '1号柴油发电机')).toHaveLength(9)
+})
+
 test.describe('in the cellar', () => {
   test.use({ serviceWorkers: 'allow' })
 

@@ -229,6 +229,34 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await later.doesNotSee('已恢复')
 })
 
+test('what a busy phone does not find in time is waited for, and not left out', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  await phone.open(route, stores)
+  const works = district.status(uploads, 502)
+  await photograph(phone)
+  await phone.speak()
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+
+  const later = await phone.restart()
+  const free = await later.isBusy()
+  await later.open(route, stores)
+  await later.sees('手机正忙，之前添加的文件还没有读出来。')
+  await free()
+  works()
+  await later.choose('继续等待')
+  await later.tap('安全出口上锁')
+  await later.tap(save)
+  await expect(later.page).toHaveURL('#/index')
+  expect(district.world.findings.at(-1)).toMatchObject({
+    voice: expect.stringContaining('/upload/'),
+    photos: [{}],
+  })
+})
+
 test('a stored hazard comes back whole; what was typed meanwhile is never replaced', async ({
   phone,
   district,

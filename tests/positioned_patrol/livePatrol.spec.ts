@@ -177,6 +177,33 @@ test('a note that did not arrive stays until it is taken', async ({ phone, distr
   expect(patrol.notes).toEqual([{ type: 1, FilePath: '井盖松动' }])
 })
 
+test('a busy phone neither loses a photo nor ends the patrol without it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  patrol.points.slice(1, 4).forEach((point) => (point.reached = '10:00'))
+  const works = district.status('/DotPlacePatrol/uploadPointLocation', 502)
+  await phone.tap('拍照')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
+  await phone.notice('上传失败！')
+
+  const later = await phone.restart()
+  const free = await later.isBusy()
+  await later.page.clock.install()
+  works()
+  await later.open('/dwxc_5_inspectionpoint?id=')
+  await walkTo(later, patrol, 4)
+  await later.sees('上传后自动完成')
+  // Longer than the walk waits for the database, at every try.
+  for (let time = 0; time < 8; time++) await later.page.clock.runFor(5000)
+  expect(patrol.end).toBeFalsy()
+  await free()
+  await later.sees('您已完成本次点位巡查!')
+  expect(patrol.notes).toMatchObject([{ type: 3 }])
+})
+
 test('a note that nobody takes does not cost the last point', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   const patrol = await beginPatrol(phone, district)
