@@ -138,6 +138,9 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
         String(one).includes(text),
       ),
 
+    /** Ends when the box has taken what it was given, or refused it. */
+    written: () => Promise.all([...guests.values()].map(({ kept }) => kept)),
+
     clear() {
       area().clear()
       guests.clear()

@@ -60,7 +60,9 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
     const mine = (running.value = {})
     const backHere = thisVisit()
     try {
-      const saved = await attempt(mine, what)
+      const going = attempt(mine, what)
+      onTheirWay.add(going)
+      const saved = await going.finally(() => onTheirWay.delete(going))
       if (!saved || !done) return
       await backHere()
       await done(saved)

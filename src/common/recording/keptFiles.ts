@@ -33,6 +33,9 @@ export function keepFile(address: string, file: Blob) {
   void lasts.then((kept) => kept && held.delete(address))
 }
 
+/** Ends when the database has taken what it was given, or refused it. */
+export const filesWritten = () => Promise.all([...held.values()].map(({ lasts }) => lasts))
+
 /** Whether the files that a text names are still there after a restart. */
 export async function filesLast(text: string): Promise<boolean> {
   const named = [...held].filter(([address]) => text.includes(address))
