@@ -5,7 +5,7 @@ import { edition } from '@/common/edition'
 import { session, user } from '@/common/user'
 import { networkState } from '@/home/keys'
 import { host } from '@/platform/host'
-import { adjustReports, startReports } from './positionReport'
+import { adjustReports, startReports, takeReportsOver } from './positionReport'
 import { replay } from './queues'
 import { signInToCalls } from './videoCalls'
 
@@ -41,6 +41,7 @@ export function startBackground() {
     if (reported === before) return
     return before === undefined ? startReports(true) : adjustReports()
   }
+  takeReportsOver()
   setInterval(look, 2000)
 
   let calls: ReturnType<typeof setTimeout> | undefined

@@ -1,18 +1,16 @@
 // One window works at a time: all windows share the stores, and two would mix people and patrols.
+import { beginAnew } from '@/platform/beginAnew'
 
 /** Set in a window that another one has taken over from. */
 export const aside = 'aside'
 
-/** Nothing that still runs may write from now on; the page begins anew, and finds out who works. */
+/** The page begins anew, and finds out who works. */
 export function putAside() {
   sessionStorage.clear()
   sessionStorage.setItem(aside, 'Y')
   // An entry without a past: whoever comes back starts at the home screen.
   history.replaceState(null, '', '#/')
-  const nothing = () => {}
-  Object.assign(Storage.prototype, { setItem: nothing, removeItem: nothing, clear: nothing })
-  Object.assign(IDBDatabase.prototype, { transaction: nothing })
-  location.reload()
+  void beginAnew()
 }
 
 /** Asks for the right to work, or takes it from the window that has it; answers whether this one has it. */

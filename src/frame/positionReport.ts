@@ -2,6 +2,7 @@
 import { ask, quietly } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { remindOfLocation } from '@/common/places/askForLocation'
+import { launch } from '@/common/store'
 import { session, user } from '@/common/user'
 import { host } from '@/platform/host'
 import type { Position } from '@/platform/host/position'
@@ -13,8 +14,13 @@ export const reportsIn = (hour: number, choice: number | undefined) =>
   choice !== 2 || (hour > 9 && hour < 18)
 const reportsNow = (choice: number | undefined) => reportsIn(new Date().getHours(), choice)
 
-/** Whose position it is, also after they have signed out. */
-let reporter: { userId: string; root: string | undefined }
+/** Whose position it is, also after they have signed out, and when it is reported. */
+interface Reporter {
+  userId: string
+  root?: string
+  choice?: number
+}
+let reporter: Reporter | undefined
 
 let timer: ReturnType<typeof setInterval> | undefined
 /** Number of the schedule that counts: one that still waits for a position may be outdated. */
@@ -23,10 +29,11 @@ let current = 0
 function stopReports() {
   current++
   clearInterval(timer)
+  reporter = undefined
 }
 
 async function report(position: Position | undefined) {
-  if (!position) return
+  if (!position || !reporter) return
   const { userId, root } = reporter
   const query = { userId, latitude: position.lat, longitude: position.lng }
   await ask('/user/updateJwd', { ...quietly, always: true, root, query, ok: 'any' })
@@ -42,15 +49,15 @@ const locate = () =>
   })
 
 /** Begins anew, with a report `atOnce` or after the first five minutes. */
-export async function startReports(atOnce = false) {
+export async function startReports(atOnce = false, from?: Reporter) {
   stopReports()
   const mine = current
-  reporter = { userId: user.id, root: edition.host }
+  const choice = from ? from.choice : session.positionHours.get()
+  reporter = from ?? { userId: user.id, root: edition.host, choice }
   const { found, off } = await locate()
   if (mine !== current) return
   // A screen that needs the position asks for it in its own words.
   if (off) return void setTimeout(remindOfLocation, 1000)
-  const choice = session.positionHours.get()
   if (atOnce && reportsNow(choice)) void report(found)
   // A phone that is put away tells no position until it is taken out again.
   let waiting = false
@@ -67,3 +74,11 @@ export async function startReports(atOnce = false) {
 /** Begins anew where reports are due at this hour, else stops. */
 export const adjustReports = () =>
   reportsNow(session.positionHours.get()) ? startReports() : stopReports()
+
+/** A sign-out begins the page anew, and does not end the reports. */
+const handedOn = launch.json<Reporter>('reporter')
+export const handReportsOn = () => handedOn.set(reporter)
+export function takeReportsOver() {
+  const from = handedOn.take()
+  if (from && !user.id) void startReports(false, from)
+}

@@ -7,6 +7,8 @@ export async function beginAnew(written?: Promise<unknown>) {
   Object.assign(XMLHttpRequest.prototype, { send: nothing })
   window.fetch = () => new Promise(nothing)
   if (written) await written
+  // Nobody takes what still shows for the next page.
+  document.querySelector('#app')?.setAttribute('aria-busy', 'true')
   Object.assign(IDBDatabase.prototype, { transaction: nothing })
   location.reload()
 }

@@ -20,7 +20,7 @@ async function leaveUnsent(phone: Phone, district: District) {
 
 /** The keys that the stores hold, without what every start writes. */
 async function stored({ page }: Phone) {
-  const ofStart = /Height$|contentPadding|pdwlshow|visited|vue-router/
+  const ofStart = /Height$|contentPadding|pdwlshow|visited|vue-router|boxed/
   const keys = await page.evaluate(() => Object.keys({ ...localStorage, ...sessionStorage }))
   return keys.filter((key) => !ofStart.test(key)).sort()
 }
@@ -31,6 +31,8 @@ test('signing out leaves nothing but what could not be sent', async ({ phone, di
   const { accept, patrol, left } = await leaveUnsent(phone, district)
   await phone.tap('切换身份/退出')
   await phone.tap('退出登录')
+  await phone.tap('确定')
+  await phone.sees('设施设备巡查：系统维护中')
   await phone.tap('确定')
   await phone.sees('注册/登录')
   await phone.settles()
@@ -119,6 +121,8 @@ test('another identity begins with nothing of the one before', async ({ phone, d
 
   const { accept, left } = await leaveUnsent(phone, district)
   await become('Brisel社区')
+  await phone.sees('设施设备巡查：系统维护中')
+  await phone.tap('确定')
   await phone.notice('切换成功!')
   await expect(page.locator('.person')).toContainText('Brisel社区')
   expect(await phone.saved('yhuserInfo')).toBeNull()
