@@ -4,9 +4,11 @@ import { listIn } from '@/common/asking/listIn'
 import { entriesWith, type Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
 import { keptFile } from '@/common/recording/keptFiles'
+import { uploading } from '@/common/recording/uploads'
 import { notice } from '@/common/showing/notices'
+import { host } from '@/platform/host'
 import { hasContent } from '@/platform/sameContent'
-import { endsWithout, keptNotes, type KeptNote, type KeptPosition } from './kept'
+import { endsWithout, isTyping, keptNotes, type KeptNote, type KeptPosition } from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
 import { isReached, sameId } from './stops'
 
@@ -28,11 +30,17 @@ async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner:
   return listIn(patrol?.isEnd).some((one) => sameId(one.dataid, point) && isReached(one))
 }
 
+/** Whether notes are still to come, or to be made: typed, spoken or photographed at this moment. */
+const lacksNotes = (record: Id, owner: Owner) =>
+  uploading() ||
+  isTyping(record, owner) ||
+  entriesWith(keptNotes, owner).some(
+    ({ entry, refused }) => sameId(entry.record, record) && !refused,
+  )
+
 export async function positionRequest(position: KeptPosition, owner: Owner, again?: object) {
   const { record, point, jwd, last } = position
-  const notes = entriesWith(keptNotes, owner)
-  const ofPatrol = notes.filter(({ entry }) => sameId(entry.record, record))
-  if (last && !endsWithout.has(record) && ofPatrol.some(({ refused }) => !refused))
+  if (last && !endsWithout.has(record) && lacksNotes(record, owner))
     throw new Error('Its notes go first')
   if (again && (await hasPosition(position, owner))) return
   return {
@@ -47,12 +55,24 @@ export async function positionRequest(position: KeptPosition, owner: Owner, agai
   }
 }
 
+/**
+ * The file of a note as it travels: a photo is kept as it was taken, and made small on its way. Where there
+ * is none that could be sent, the user is told.
+ */
+async function fileOf({ type, FilePath }: KeptNote) {
+  const file = await keptFile(FilePath)
+  if (!file) return void notice('一个文件已不在手机上，请重新添加')
+  if (type !== 3) return file
+  return host.shrinkPhoto(file).catch((cause: Error) => void notice(cause.message))
+}
+
 /** Texts are counted, since the same one is often written at several points. */
-async function hasNote({ record, type, FilePath, earlier }: KeptNote, owner: Owner) {
+async function hasNote(note: KeptNote, owner: Owner) {
+  const { record, type, FilePath, earlier } = note
   const patrol = await stored<LivePatrol>(record, 1, owner)
   const notes = listIn(patrol?.spotInspectionRecordFive).filter((one) => one.type === type)
   if (type === 1) return notes.filter((one) => one.FilePath === FilePath).length > earlier
-  const file = await keptFile(FilePath)
+  const file = await fileOf(note)
   for (const { FilePath: path } of file ? notes : [])
     // One that can't be compared goes out again: twice is better than never.
     if (await hasContent(hostOf(owner.edition) + path, file!).catch(() => false)) return true
@@ -66,7 +86,7 @@ export async function noteRequest(note: KeptNote, owner: Owner, again?: object) 
   const { userId } = owner
   const form = { userId, dwId: userId, dataId: record, type }
   if (type === 1) return { path, form: { ...form, content: FilePath }, ok: 200 }
-  const multipartFile = await keptFile(FilePath)
-  if (!multipartFile) return void notice('一个文件已不在手机上，请重新添加')
+  const multipartFile = await fileOf(note)
+  if (!multipartFile) return
   return { path, form: { ...form, time: times }, files: { multipartFile }, ok: 200 }
 }

@@ -1,6 +1,7 @@
 // What the phone keeps of a walk: the patrol itself, and what of it the backend doesn't have yet. Apart from
 // the keys that the home screen needs, so that a start doesn't load the queues.
-import { declareQueue } from '@/common/asking/outbox'
+import { declareQueue, type Owner } from '@/common/asking/outbox'
+import { sharedDraft } from '@/common/asking/useDraft'
 import { saved } from '@/common/store'
 import type { Id, LivePatrol, PatrolNote } from './replies'
 
@@ -42,6 +43,10 @@ export const keptPositions = declareQueue<KeptPosition>({
   inOrder: true,
   request: async (...position) => (await import('./delivery')).positionRequest(...position),
 })
+
+/** What is typed and not sent yet: the last point waits for it too. */
+export const typedNote = (record: Id) => `patrol note ${record}`
+export const isTyping = (record: Id, owner?: Owner) => !!sharedDraft(typedNote(record), owner).get()
 
 /** Patrols that their user ends though notes don't arrive: the last point waits for them no longer. */
 export const endsWithout = new Set<Id>()

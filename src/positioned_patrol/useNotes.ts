@@ -49,12 +49,12 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     const isText = typeof content === 'string'
     const FilePath = isText ? content : URL.createObjectURL(content)
     if (!isText) keepFile(FilePath, content)
-    // What is shown must not get lost any more.
-    const stored = await filesLast(FilePath)
     const earlier = notes.value.filter((one) => one.type === type && one.FilePath === FilePath)
     const entry = { record, type, FilePath, times, time: Date.now(), earlier: earlier.length }
-    const listed = await enqueue(keptNotes, entry, `${title}的记录`)
-    if (!stored || !listed) void notice('手机存储已满，请等上传完成后再关闭应用')
+    // It belongs to whoever is signed in now.
+    const listed = enqueue(keptNotes, entry, `${title}的记录`)
+    if (!(await filesLast(FilePath)) || !(await listed))
+      void notice('手机存储已满，请等上传完成后再关闭应用')
     await replay(false, keptNotes)
     const waits = kept.value.some(({ entry: { time } }) => time === entry.time)
     if (waits) void notice('上传失败！记录已存在手机上')

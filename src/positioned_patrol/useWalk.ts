@@ -2,7 +2,7 @@
 // of it goes through a queue on the phone, so that neither a cellar nor a reload loses anything.
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { inTime } from '@/common/asking/inTime'
-import { enqueue, giveUp, replay, useTaken, waitingIn } from '@/common/asking/outbox'
+import { enqueue, giveUp, replay, useRefusals, useTaken, waitingIn } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
 import { back } from '@/common/moving/navigation'
 import { useTimers } from '@/common/moving/useTimers'
@@ -11,7 +11,7 @@ import { confirm, notice, say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { dateFormat, readDate } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
-import { endsWithout, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
+import { endsWithout, isTyping, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
 import type { Id } from './replies'
 import { isReached, judge, sameId } from './stops'
 import type { Patrol } from './usePatrol'
@@ -113,19 +113,15 @@ export function useWalk(of: Patrol) {
 
   /** Who looks at the patrol of another unit has not walked it. */
   const over = '本次巡查已结束'
-  async function finish(message = of.unit ? over : '您已完成本次点位巡查!') {
+  async function close(message = of.unit ? over : '您已完成本次点位巡查!') {
+    // What the backend doesn't have of the track by now belongs to no patrol.
+    kept.value.forEach(giveUp)
     if (ended.value) return
     ended.value = true
     decided.abort()
     drop(loadedPatrol, lastFix)
     await say(message)
     back(2)
-  }
-
-  /** The backend has ended it: what it doesn't have of the track by now belongs to no patrol. */
-  function close() {
-    kept.value.forEach(giveUp)
-    return finish()
   }
 
   const sendAll = () => Promise.all([replay(false, keptNotes), replay(false, keptPositions)])
@@ -143,6 +139,7 @@ export function useWalk(of: Patrol) {
     const missing = [
       ...(open.value.length ? [`还有${open.value.length}个点位没有到达。`] : []),
       ...(left ? [`还有${left}条没有上传，结束后不能再上传。`] : []),
+      ...(isTyping(record) ? ['输入的内容还没有发送。'] : []),
     ]
     if (!missing.length) return true
     // Whoever forgets the question and walks on still reaches points.
@@ -182,10 +179,13 @@ export function useWalk(of: Patrol) {
 
   /** Nothing is open any more, or the backend takes no more: is that the end? */
   const whole = computed(() => !!points.value.length && points.value.every(isReached))
-  watch([whole, refusals], async () => {
+  async function lookForEnd() {
     if (ended.value || (!whole.value && !refusals.value) || !(await of.hasEnded())) return
-    void finish(whole.value ? undefined : over)
-  })
+    void close(whole.value ? undefined : over)
+  }
+  watch([whole, refusals], lookForEnd)
+  // Of the end the user hears once.
+  useRefusals(keptPositions, lookForEnd)
 
   // --- The tick ---
 
@@ -208,11 +208,14 @@ export function useWalk(of: Patrol) {
     })
   })
 
+  /** The last point waits for what is typed; looked at with every tick. */
+  const typing = computed(() => now.value > 0 && ending.value && isTyping(record))
+
   /** When the patrol begins, if that is still to come: no point counts before. */
   const begins = computed(() => {
     const time = patrol.value?.spotInspectionRecordTime.BeginDateTime ?? ''
     return readDate(time).getTime() > now.value + 60_000 ? dateFormat(time, 'HH:mm') : ''
   })
 
-  return { feed, stops, open, kept, ending, gap, now, begins, pausedFor, deliver, close }
+  return { feed, stops, open, kept, ending, typing, gap, now, begins, pausedFor, deliver, close }
 }

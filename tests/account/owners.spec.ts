@@ -1,6 +1,9 @@
 // Whoever began a thing owns it: what is still under way when somebody signs out never goes on in the name of
 // the next one.
 import type { District } from '../../district/server'
+import { stamp } from '../../district/world/clock'
+import { patrolRoutes, type RoutePatrol } from '../../district/world/routes'
+import { parseJwd } from '../../src/platform/map/points'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -55,4 +58,45 @@ test('a report whose recording is on its way at the sign-out waits for whoever w
   await expect.poll(() => district.sent(save).length).toBe(1)
   const { id } = district.world.person('gas-station keeper')
   expect(district.sent(save)[0]!.json).toMatchObject({ userId: String(id) })
+})
+
+test('what was photographed on a walk arrives under its walker, and ahead of the last point', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { routes, patrols, settings } = patrolRoutes(world)
+  settings.RunSecond = 200
+  const route = routes.find(({ points }) => points[0]!.jwd === '106.63,29.72')!
+  const { id } = world.person('grid worker')
+  const patrol: RoutePatrol = {
+    ...{ id: world.newId(), route: route.id, title: route.title, unit: route.unit, starter: id },
+    ...{ staff: [], begin: stamp(), track: [], notes: [] },
+    points: route.points.slice(0, 2).map((point) => ({ ...point })),
+  }
+  patrols.push(patrol)
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_5_inspectionpoint?id=', {
+    saved: {
+      dwxc_4_maplist_mapdataid: patrol.id,
+      dwxc_5_back: { name: route.title, path: '/dwxc_4_maplist' },
+    },
+  })
+  await phone.sees('已到达 1/2')
+  const notes = '/DotPlacePatrol/uploadPointLocation'
+  const works = district.status(notes, 502)
+  await phone.tap('拍照')
+  // Photos that are still made small at the sign-out.
+  const files = Array<string>(6).fill('switchboard.jpg')
+  await phone.pick('从手机相册选择', files)
+  const { lng, lat } = parseJwd(patrol.points[1]!.jwd)!
+  await phone.walkTo(lng, lat)
+  await phone.sees('上传后自动完成')
+  await passOn(phone, district, 'community leader')
+  works()
+  await phone.offline()
+  await phone.online()
+  await expect.poll(() => patrol.end, { timeout: 60_000 }).toBeTruthy()
+  expect(patrol.notes).toHaveLength(6)
+  expect(new Set(district.sent(notes).map(({ form }) => form.userId))).toEqual(new Set([`${id}`]))
 })

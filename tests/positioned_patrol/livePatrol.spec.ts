@@ -363,10 +363,27 @@ test('whoever walks along hears of the others, of the end, and how it came', asy
   const stopped = await beginPatrol(phone, district)
   await phone.sees('已到达 1/5')
   stopped.end = stamp()
-  // The refused place and the end are told as their answers come.
-  const [refused, ended] = ['没有上传成功', '本次巡查已结束']
-  await phone.sees(new RegExp(`${refused}|${ended}`))
-  const first = await phone.page.getByRole('alertdialog').innerText()
+  // The refused place is no news beside the end, and nothing of it is left.
+  await phone.sees('本次巡查已结束')
   await phone.tap('确定')
-  await phone.sees(first.includes(refused) ? ended : refused)
+  await expect(phone.page).toHaveURL(/#\/index$/)
+  await phone.settles()
+  await expect(phone.page.getByRole('alertdialog')).toHaveCount(0)
+  expect(await phone.saved('dwxc_5_positions')).toBeNull()
+})
+
+test('the last point waits for the note that is being written', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  patrol.points.slice(1, 4).forEach((point) => (point.reached = '10:00'))
+  await phone.reload()
+  await phone.sees('已到达 4/5')
+  await phone.tap('文字输入')
+  await phone.type('记录', '楼顶水箱漏水')
+  await walkTo(phone, patrol, 4)
+  await phone.sees('已到达全部点位，发送输入的内容后完成')
+  expect(patrol.end).toBeFalsy()
+  await phone.tap('发送')
+  await phone.sees('您已完成本次点位巡查!')
+  expect(patrol.notes).toMatchObject([{ FilePath: '楼顶水箱漏水' }])
 })

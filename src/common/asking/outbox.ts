@@ -158,9 +158,23 @@ function look() {
   notes.set(Object.keys(current).length ? current : undefined)
 }
 
+const judges = new Map<Queue<unknown>, () => Promise<unknown>>()
+
+/**
+ * Lets a screen look into what a queue's entries were refused for before the user is told. What it gives up
+ * then needs no words.
+ */
+export function useRefusals<Entry>(queue: Queue<Entry>, judge: () => Promise<unknown>) {
+  judges.set(queue as Queue<unknown>, judge)
+  onScopeDispose(() => judges.delete(queue as Queue<unknown>))
+}
+
 /** The same reason for the same thing is told once, as long as it is listed. */
-function tellRefusals() {
-  const news = waiting.value.filter(({ refused, told }) => refused && !told)
+async function tellRefusals() {
+  const isNew = ({ refused, told }: Waiting) => refused && !told
+  for (const queue of new Set(waiting.value.filter(isNew).map((one) => one.queue)))
+    await judges.get(queue)?.()
+  const news = waiting.value.filter(isNew)
   if (!news.length) return
   const reason = ({ what, refused }: Waiting) => `${what}：${refused}`
   const known = new Set(waiting.value.filter(({ told }) => told).map(reason))
@@ -299,7 +313,7 @@ async function attempt(refusedToo = false, only = queues) {
   look()
   for (const queue of only) await run(queue, refusedToo)
   look()
-  tellRefusals()
+  await tellRefusals()
   patience.goOn(Object.values(notes.get() ?? {}).some(({ refused }) => !refused))
 }
 

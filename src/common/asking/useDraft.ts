@@ -108,9 +108,9 @@ export function useDraft<Content>(
   }
 }
 
-/** A draft that no form holds: something that goes on over several screens. */
-export function sharedDraft<Content>(record: string) {
-  const name = () => `${edition.number} ${user.id} ${record}`
+/** A draft that no form holds: something that goes on over several screens, or that waits for a form. */
+export function sharedDraft<Content>(record: string, of?: { edition: number; userId: string }) {
+  const name = () => `${of?.edition ?? edition.number} ${of?.userId ?? user.id} ${record}`
   return {
     get: () => keys.drafts.get()?.[name()]?.content as Content | undefined,
     set: (content?: Content) => store(keys.drafts, name(), content),
