@@ -52,10 +52,13 @@ function zip(files: Record<string, string>): Buffer {
   return Buffer.concat([body, list, end])
 }
 
-/** The package, and the public key that the settings name. */
-export function signedPackage(files: Record<string, string>) {
+/** Packages of one publisher, each with the public key that the settings name. */
+export function signedPackages<All extends Record<string, string>[]>(...all: All) {
   const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' })
-  const archive = zip(files)
-  const signature = sign('sha256', archive, { key: privateKey, dsaEncoding: 'ieee-p1363' })
-  return { body: Buffer.concat([archive, signature]), key: publicKey.export({ format: 'jwk' }) }
+  const key = publicKey.export({ format: 'jwk' })
+  return all.map((files) => {
+    const archive = zip(files)
+    const signature = sign('sha256', archive, { key: privateKey, dsaEncoding: 'ieee-p1363' })
+    return { body: Buffer.concat([archive, signature]), key }
+  }) as { [At in keyof All]: { body: Buffer<ArrayBuffer>; key: typeof key } }
 }

@@ -67,6 +67,13 @@ function checkSource(address: string) {
     throw new Refusal('SOURCE', '更新包不是来自本系统的服务器')
 }
 
+/** is newer than what runs, whatever was said of it: a signature holds for an old package too, */
+async function checkVersion(version: string) {
+  const running = await host.version()
+  if (!isNewer(version, running))
+    throw new Refusal('VERSION', `更新包的版本${version}不比当前版本${running}新`)
+}
+
 /** and carries the signature of whoever publishes it: 64 bytes behind the archive. */
 async function checkSignature(file: Blob): Promise<Blob> {
   const [archive, signature] = [file.slice(0, -64), file.slice(-64)]
@@ -86,11 +93,13 @@ export async function installPackage(address: string) {
   const share = ref(0)
   const done = wait('正在更新...\n请勿退出APP或进行其他任何操作', share)
   try {
+    // Over plain http a browser checks no signatures.
+    if (!isSecureContext) throw new Refusal('HTTP', '请用https地址打开后再更新')
     checkSource(address)
     void report(await host.version(), 1)
     const received = (now: number) => (share.value = now)
     const file = await exchange(address, { received }, 'blob')
-    const version = await host.install(await checkSignature(file))
+    const version = await host.install(await checkSignature(file), checkVersion)
     void report(version, 2)
   } catch (cause) {
     if (cause instanceof Failure) return say('配置出错,请检查网络链接！')
@@ -112,6 +121,7 @@ let tried = ''
 
 /** Installs a newer package, if the user is still `here` when it begins. */
 export async function updateItself(here: () => boolean) {
+  if (!isSecureContext) return
   const running = await host.version()
   const offer = await askPackages({ root: edition.startHost })
   if (!offer || isNewer(offer.xzgxNumber, running) || !isNewer(offer.zdgxNumber, running)) return

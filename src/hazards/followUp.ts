@@ -21,8 +21,6 @@ export interface FollowUpForm extends Finding {
   /** The unit that it is sent down to. */
   below: Receiver[]
   handover: Handover
-  /** A save was tried, and may have arrived. */
-  tried: boolean
 }
 
 export const newHandover = (): Handover => ({ receivers: [], deadline: '' })
@@ -33,7 +31,6 @@ export const newFollowUp = (): FollowUpForm => ({
   deadline: '',
   below: [],
   handover: newHandover(),
-  tried: false,
 })
 
 export const needsDeadline = (kind?: Way) => !!kind?.name.includes('限期')

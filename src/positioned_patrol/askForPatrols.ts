@@ -1,18 +1,22 @@
-// Asks which patrols of a unit to list, and remembers it for the list.
+// Asks which patrols of a unit to list, and notes it for the list.
 import { waitFor } from '@/common/asking/waitFor'
 import { openSheet } from '@/common/choosing/sheets'
+import { patrolQuery } from './keys'
 import { listPatrols } from './open'
 import type { PatrolSearch } from './queryPopup.vue'
 
-/** What was asked for last; it is offered again as long as the client runs. */
-let last: PatrolSearch = { name: '' }
+/** What the list shows by now. */
+export function listedPatrols(): PatrolSearch {
+  const { mc = '', zt, beginDate, endDate } = patrolQuery.get() ?? {}
+  const state = zt === '' ? undefined : zt
+  return { name: mc, state, from: beginDate || undefined, to: endDate || undefined }
+}
 
-/** Answers whether the user has asked for something. */
-export async function askForPatrols(unit: string): Promise<boolean> {
+/** Answers whether the user has asked for something; `begin` is what the question begins with. */
+export async function askForPatrols(unit: string, begin: PatrolSearch = { name: '' }) {
   const { default: queryPopup } = await waitFor(import('./queryPopup.vue'))
-  const asked = await openSheet<PatrolSearch>(queryPopup, { search: last })
+  const asked = await openSheet<PatrolSearch>(queryPopup, { search: begin })
   if (!asked) return false
-  last = asked
   // A day that was left open is asked for as such.
   listPatrols(unit, { ...asked, from: asked.from ?? '', to: asked.to ?? '' })
   return true

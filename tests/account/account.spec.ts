@@ -58,6 +58,7 @@ test('who signs in again finds what was not taken', async ({ phone, district }) 
   await phone.tap('确定')
   await phone.sees('设施设备巡查：系统维护中')
   await phone.tap('确定')
+  await phone.sees('注册/登录')
 
   const { phone: number } = district.world.person('special-street worker')
   district.reply('/taskList/get', { code: 0, rows: [] })
@@ -205,4 +206,24 @@ test('a unit is found by its name without asking for everybody; its people are c
   await expect(page).toHaveURL(/#\/address$/)
   await phone.sees('桥头社区')
   await phone.doesNotSee('河湾社区')
+})
+
+test('a complaint that may have arrived goes out again only when its author wants that', async ({
+  phone,
+  district,
+}) => {
+  const complaints = '/hzController/hzInsertComPlain'
+  await phone.signIn('grid worker')
+  await phone.open('/complain')
+  await phone.type('请输入内容(100字以内)', '路灯不亮')
+  await phone.losesAnswer(complaints)
+  await phone.tap('提交')
+  await phone.notice('提交失败！')
+  await phone.tap('提交')
+  await phone.sees('可能已经送达')
+  await phone.tap('取消')
+  expect(district.sent(complaints)).toHaveLength(1)
+  await phone.tap('提交')
+  await phone.tap('再次提交')
+  await phone.notice('提交成功!')
 })

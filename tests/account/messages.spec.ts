@@ -131,6 +131,20 @@ test('marks a page as read, and puts out the dot of the tab bar', async ({ phone
   expect(district.world.messages.every(({ read }) => read)).toBe(true)
 })
 
+test('nobody has read what was never in view', async ({ phone, district }) => {
+  write(district, 'grid worker', 23)
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await phone.sees('第20条')
+  await phone.tap('本页已读')
+  await expect.poll(() => district.world.messages[0]!.read).toBe(true)
+  const { length } = district.world.messages.filter(({ read }) => read)
+  expect(length).toBeGreaterThan(3)
+  expect(length).toBeLessThan(12)
+  expect(district.world.messages.slice(length).some(({ read }) => read)).toBe(false)
+  await phone.sees('本页已读')
+})
+
 test('says that there is nothing', async ({ phone, district }) => {
   district.world.messages.splice(0)
   await phone.signIn('grid worker')

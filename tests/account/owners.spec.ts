@@ -86,17 +86,23 @@ test('what was photographed on a walk arrives under its walker, and ahead of the
   const notes = '/DotPlacePatrol/uploadPointLocation'
   const works = district.status(notes, 502)
   await phone.tap('拍照')
-  // Photos that are still made small at the sign-out.
-  const files = Array<string>(6).fill('switchboard.jpg')
-  await phone.pick('从手机相册选择', files)
+  await phone.pick('从手机相册选择', ['switchboard.jpg', 'shop.jpg'])
   const { lng, lat } = parseJwd(patrol.points[1]!.jwd)!
   await phone.walkTo(lng, lat)
   await phone.sees('上传后自动完成')
   await passOn(phone, district, 'community leader')
+  const goOn = async () => {
+    const { length } = district.sent(notes)
+    await phone.offline()
+    await phone.online()
+    await expect.poll(() => district.sent(notes).length).toBeGreaterThan(length)
+    await phone.settles()
+  }
+  await goOn()
+  expect(patrol.end).toBeFalsy()
   works()
-  await phone.offline()
-  await phone.online()
-  await expect.poll(() => patrol.end, { timeout: 60_000 }).toBeTruthy()
-  expect(patrol.notes).toHaveLength(6)
+  await goOn()
+  await expect.poll(() => patrol.end).toBeTruthy()
+  expect(patrol.notes).toHaveLength(2)
   expect(new Set(district.sent(notes).map(({ form }) => form.userId))).toEqual(new Set([`${id}`]))
 })

@@ -3,13 +3,13 @@ import { readFileSync } from 'node:fs'
 import { Content } from '../../district/http/send'
 import type { District } from '../../district/server'
 import { changeSettings, expect, test } from '../fixtures'
-import { signedPackage } from '../package'
+import { signedPackages } from '../package'
 
 test.use({ serviceWorkers: 'allow' })
 
 const page = readFileSync('dist/index.html', 'utf8')
 const next = page.replace(/(name="version" content=")[^"]*/, '$11.0.10').replace('Orvanta', 'Next')
-const { body, key } = signedPackage({ 'index.html': next })
+const [{ body, key }, old] = signedPackages({ 'index.html': next }, { 'index.html': page })
 
 /** Publishes a newer version at an address; what lies there is `content`. */
 function publish(district: District, content: Buffer, address = '/packages/next.wgt') {
@@ -41,6 +41,7 @@ const changed = Buffer.from(body)
 changed[40]! ^= 1
 const refused: [what: string, content: Buffer, address: string | undefined, told: string][] = [
   ['that was changed', changed, undefined, '安装wgt文件失败[SIGNATURE]'],
+  ['that is no newer than what runs', old!.body, undefined, '安装wgt文件失败[VERSION]'],
   ['of a foreign server', body, 'https://example.com/next.wgt', '安装wgt文件失败[SOURCE]'],
   ['that is not there', body, '/packages/none.wgt', '配置出错,请检查网络链接！'],
 ]

@@ -1,5 +1,6 @@
 // The day of a gas station's keeper, and what the district sees of it.
 import type { District } from '../../district/server'
+import type { SelfCheck } from '../../src/gas_station/selfCheck'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -53,6 +54,41 @@ test('the check of the day takes a photo, and the district sees it', async ({
   await expect(
     phone.page.getByLabel(`${new Date().getDate()}日 已检查`, { exact: true }),
   ).toBeVisible()
+})
+
+test('a check whose answer got lost is stored once, and the next one is not taken for it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await photograph(phone, district)
+  await phone.losesAnswer(saveCheck)
+  await phone.tap('确定')
+  await phone.notice(/网络/)
+  await phone.tap('确定')
+  await phone.sees('新增检查')
+  expect(district.sent(saveCheck)).toHaveLength(1)
+
+  await phone.tap('新增检查')
+  await photograph(phone, district)
+  const release = district.hold(saveCheck)
+  await phone.tap('确定')
+  await expect.poll(() => district.sent(saveCheck).length).toBe(2)
+  await phone.tap('返回')
+  await phone.tap('新增检查')
+  await phone.pick('相机', 'shop.jpg')
+  await expect.poll(() => district.sent('/partroInspection/uploadImg').length).toBe(3)
+  await expect(phone.page.getByRole('progressbar')).toHaveCount(0)
+  release()
+  await phone.settles()
+  await phone.reload()
+  await phone.sees('已恢复上次未提交的内容')
+  await phone.tap('确定')
+  await expect.poll(() => district.sent(saveCheck).length).toBe(3)
+  const photos = district.sent(saveCheck).map(({ json }) => (json as SelfCheck).imageList[0])
+  expect(new Set(photos).size).toBe(3)
 })
 
 test('what is wrong is written at every item, and closed later', async ({ phone, district }) => {
@@ -174,12 +210,18 @@ test('a risky process is announced, also by voice, and confirmed by the district
   await phone.sees('选择开始时间')
   await phone.choose('确认')
   await phone.speak()
-  district.reply('/gasStation/saveProcessReport', { code: 500, msg: '系统繁忙' }, 1)
+  const announcing = '/gasStation/saveProcessReport'
+  const accept = district.reply(announcing, { code: 500, msg: '系统繁忙' })
   await phone.tap('确定')
   await phone.notice('系统繁忙')
+  accept()
+  await phone.losesAnswer(announcing)
+  await phone.tap('确定')
+  await phone.notice(/网络/)
   await phone.tap('确定')
   await phone.tap(/动火作业/)
   await phone.sees('滨江加油站')
+  expect(district.sent(announcing)).toHaveLength(2)
 
   await phone.signIn('district leader')
   await phone.open('/jyz_index')

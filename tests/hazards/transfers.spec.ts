@@ -206,6 +206,30 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   expect(finding.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
 })
 
+test('a transfer whose reply was lost is not made twice', async ({ phone, district }) => {
+  const { world } = district
+  const { unit } = world.person('community leader')
+  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
+  finding.disposition = 100
+  const transfers = world.transfers.length
+  await phone.signIn('community leader')
+  await openHazard(phone, finding)
+  await phone.losesAnswer('/circulation/transfer')
+  await phone.tap('跟踪巡查')
+  await phone.tap('流转')
+  await phone.tap('接收单位')
+  await phone.tap('柳岸应急办')
+  await agree(phone)
+  await phone.tap('截止日期')
+  await phone.tap('确认')
+  await phone.tap('确定')
+  await phone.notice('网络异常!')
+  await phone.tap('确定')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+  expect(district.sent('/circulation/transfer')).toHaveLength(1)
+  expect(world.transfers).toHaveLength(transfers + 1)
+})
+
 test('what has arrived after all is no report with which the hazard could be closed', async ({
   phone,
   district,

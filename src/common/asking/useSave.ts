@@ -31,6 +31,11 @@ export function tellAndLeave() {
   back()
 }
 
+const onTheirWay = new Set<Promise<unknown>>()
+
+/** Ends when nothing that was being saved is on its way any more, on whatever screen. */
+export const savesEnded = () => Promise.allSettled(onTheirWay)
+
 /**
  * `send` checks and sends the form, or what `save` is called with; a further tap does nothing until it
  * has ended. What was typed stays, whatever the reply. Once it was saved, which is what `send` answers, `done`

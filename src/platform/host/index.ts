@@ -55,8 +55,9 @@ const calls = {
   },
   /** Version of the client that runs. */
   version: async () => versionIn(document),
-  /** Installs a package for the next start; answers its version. */
-  install: async (archive: Blob) => (await import('./package')).install(archive),
+  /** Installs a package for the next start, if its version passes the check; answers that. */
+  install: async (archive: Blob, check: (version: string) => Promise<void>) =>
+    (await import('./package')).install(archive, check),
   restart: () => location.reload(),
 }
 

@@ -38,12 +38,20 @@ const types: Record<string, string> = {
   wasm: 'application/wasm',
 }
 
-/** Installs a package, a zip archive of the built client, for the next start. Answers its version. */
-export async function install(archive: Blob): Promise<string> {
+/**
+ * Installs a package, a zip archive of the built client, for the next start. Answers its version, which `check`
+ * may refuse before anything is written.
+ */
+export async function install(
+  archive: Blob,
+  check: (version: string) => Promise<void>,
+): Promise<string> {
   if (!navigator.serviceWorker?.controller) throw new Error('此浏览器不能安装更新')
   const files = await unzip(archive).catch(() => new Map<string, Blob>())
   const page = files.get(startPage)
   if (!page) throw new Error('更新包不完整')
+  const version = versionIn(new DOMParser().parseFromString(await page.text(), 'text/html'))
+  await check(version)
 
   const installed = await caches.open(store)
   const earlier = await installed.keys()
@@ -58,5 +66,5 @@ export async function install(archive: Blob): Promise<string> {
     [...files.keys(), startPage].map((name) => new URL(name, document.baseURI).href),
   )
   for (const { url } of earlier) if (!kept.has(url)) await installed.delete(url)
-  return versionIn(new DOMParser().parseFromString(await page.text(), 'text/html'))
+  return version
 }
