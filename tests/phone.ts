@@ -162,7 +162,8 @@ export class Phone {
   private async looks() {
     await this.arrives()
     const rest = () => Math.max(0, (window.tapped ?? -Infinity) + 320 - performance.now())
-    await sleep(await this.page.evaluate(rest))
+    // A page that has just begun was never tapped.
+    await sleep(await this.page.evaluate(rest).catch(() => 0))
   }
 
   private async tapOn(control: Locator, name: Text) {
@@ -263,6 +264,7 @@ export class Phone {
     await other.evaluate(async () => {
       for (const name of ['files', 'texts']) {
         const request = indexedDB.open(name, 1)
+        request.onupgradeneeded = () => request.result.createObjectStore(name)
         await new Promise((resolve) => (request.onsuccess = resolve))
         const box = request.result.transaction(name, 'readwrite').objectStore(name)
         // It ends only when nobody wants anything any more.

@@ -38,7 +38,9 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     // From here on it is known what waits.
     void replay(false, keptNotes)
     for (const { entry } of kept.value) {
-      const file = entry.type === 1 ? undefined : await keptFile(entry.FilePath)
+      // A busy phone shows the note without its picture.
+      const kept = entry.type === 1 ? undefined : keptFile(entry.FilePath)
+      const file = await kept?.catch(() => undefined)
       if (file) findingOf(entry, URL.createObjectURL(file))
     }
     ready.value = true

@@ -131,9 +131,13 @@ test('an attachment is downloaded under its name; what a phone cannot show is sa
   await page.route(files, (route) => route.fulfill({ body: '通知' }))
   await phone.open('/plans')
   await phone.tap('附件')
+  const names: string[] = []
+  page.on('download', (file) => names.push(file.suggestedFilename()))
   const download = page.waitForEvent('download')
   await phone.tap('关于开展夏季消防安全专项检查的通知.docx')
   expect((await download).suggestedFilename()).toBe('关于开展夏季消防安全专项检查的通知.docx')
+  await phone.tap('整改100%完成.docx')
+  await expect.poll(() => names).toContain('整改100%完成.docx')
   await phone.tap('现场照片.zip')
   await phone.notice('手机打不开这种文件（zip）')
   await page.unroute(files)

@@ -129,6 +129,15 @@ test('a save waits for photos, and asks about those that did not arrive', async 
     .toEqual([expect.stringMatching(/^\/upload\//)])
 })
 
+test('a photo that cannot be read is told in words that the user knows', async ({
+  phone,
+  form,
+}) => {
+  await form()
+  await pick(phone, 'leak.mp4')
+  await phone.notice('图片压缩失败，无法读取这张图片')
+})
+
 test('what was taken without a network goes by itself when there is one', async ({
   phone,
   district,

@@ -448,6 +448,28 @@ test('with a full store what was written is back after a restart', async ({ phon
   await later.sees('楼道停放电动车')
 })
 
+test('a busy phone does not begin without what its full store could not take', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhard'](district)
+  await phone.open(route, stores)
+  await fillStore(phone)
+  await phone.type(text, '楼道停放电动车')
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+
+  const later = await phone.restart()
+  const free = await later.isBusy()
+  await later.page.goto('/')
+  await later.sees('手机正忙，保存的内容暂时读不出来')
+  await free()
+  await later.tap('重试')
+  await later.sees('主页')
+  await later.open(route, stores)
+  await later.sees('楼道停放电动车')
+})
+
 test('a phone without any room keeps what was written as long as the app runs, and says so', async ({
   phone,
   district,

@@ -7,6 +7,7 @@ import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { inTime } from './inTime'
 import type { Known } from './newSince'
 import { createPatience } from './patience'
 
@@ -173,7 +174,8 @@ export function useRefusals<Entry>(queue: Queue<Entry>, judge: () => Promise<unk
 async function tellRefusals() {
   const isNew = ({ refused, told }: Waiting) => refused && !told
   for (const queue of new Set(waiting.value.filter(isNew).map((one) => one.queue)))
-    await judges.get(queue)?.()
+    // Whoever leaves the screen meanwhile is told.
+    await inTime(Promise.resolve(judges.get(queue)?.()).catch(() => {}))
   const news = waiting.value.filter(isNew)
   if (!news.length) return
   const reason = ({ what, refused }: Waiting) => `${what}：${refused}`
