@@ -168,6 +168,14 @@ test('tells about itself, and finds no newer version', async ({ phone }) => {
   await phone.back()
   await expect(phone.page.getByAltText('APP二维码')).toBeHidden()
   await phone.sees('版本号V1.0.0')
+
+  // The way back doesn't lead through all of it again.
+  await phone.tap('隐私政策管理')
+  await phone.sees('用户协议')
+  await phone.tap('返回')
+  await expect(phone.page).toHaveURL(/#\/me$/)
+  await phone.back()
+  await expect(phone.page).toHaveURL(/#\/me$/)
 })
 
 test('a unit is found by its name without asking for everybody; its people are called with one tap', async ({
