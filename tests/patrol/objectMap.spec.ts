@@ -295,3 +295,28 @@ test('the search over all archives opens the only hit, or the list of several', 
   await phone.tap('返回')
   await expect.poll(() => phone.launch('session_jxmd')).toBeNull()
 })
+
+test('what stands on the map stays until other objects have come', async ({ phone, district }) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await expect(pin(page, shop.name)).toBeVisible()
+  district.reply('/construction/selectConstructionByMap', { code: 500, msg: '系统繁忙' }, 1)
+  await phone.tap('建筑物')
+  await phone.notice('系统繁忙')
+  await phone.sees('建筑物没有加载成功')
+  await expect(pin(page, shop.name)).toBeVisible()
+  await phone.tap('建筑物')
+  await expect(pin(page, shop.name)).toBeHidden()
+})
+
+test('dangerous houses are on the map of those too who have no permission for them', async ({
+  phone,
+}) => {
+  await phone.signIn('department inspector')
+  await openMap(phone)
+  await phone.sees('企业')
+  await phone.tap('危房')
+  await expect(phone.page.getByRole('button', { name: '私有住房' })).toBeVisible()
+})

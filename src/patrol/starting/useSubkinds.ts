@@ -16,7 +16,8 @@ export function useSubkinds() {
   const types = shallowRef<Subkinds>({})
 
   async function load([kind, path]: (typeof lists)[number]) {
-    if (types.value[kind]?.length !== 0) return
+    // Dangerous houses are everybody's concern: without the permission they come last.
+    if (types.value[kind]?.length || (kind !== 'wf' && !types.value[kind])) return
     const reply = await ask<(ChoiceByMc | HouseType)[]>(path, { ok: 0, latest: path, ...quietly })
     const subkinds = listIn(reply?.rows).map((row) => ({
       id: row.id,

@@ -12,7 +12,7 @@ import { isKindIn, type Kind } from '@/common/words/kinds'
 import { terminals } from '@/platform/host'
 import type { Point } from '@/platform/map'
 import { openSearchResult } from '../open/objectMap'
-import { around, kindLabel, nearbyObject, type Subkinds } from './mapObjects'
+import { around, kindLabel, nearbyObject, type MapObject, type Subkinds } from './mapObjects'
 import type { ObjectMap } from './useObjectMap'
 
 export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
@@ -44,6 +44,13 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     }
   }
 
+  /** Until others have come, what stands on the map stays there. */
+  function place(rows: MapObject[], here: Point | undefined, told = '') {
+    from.value = here
+    objects.value = rows
+    note.value = told
+  }
+
   /** The last thing that was asked for; an answer to one before it changes nothing any more. */
   let wanted: symbol
 
@@ -62,14 +69,12 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     const [here, { jd_id, sq_id }] = await known.finally(() => (unplaced = true))
     if (mine !== wanted) return
     unplaced = !here
-    from.value = here
     found.value = undefined
-    objects.value = []
     note.value = ''
-    if (!here) return void (note.value = '没有获取到定位，可以搜索，或选择常用巡查点')
-    if (!chosen) return void (note.value = '没有可以巡查的类别')
+    if (!here) return place([], here, '没有获取到定位，可以搜索，或选择常用巡查点')
+    if (!chosen) return place([], here, '没有可以巡查的类别')
     if (!(chosen in nearby))
-      return void (note.value = `地图上没有${kindLabel(chosen)}，可以搜索或创建`)
+      return place([], here, `地图上没有${kindLabel(chosen)}，可以搜索或创建`)
     const of = chosen as keyof typeof nearby
     const { path, position, area: names, subkind: category } = nearby[of]
     const reply = await ask<NearbyArchive[]>(path, {
@@ -86,8 +91,8 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     })
     if (mine !== wanted) return
     if (!reply) return void (note.value = `${kindLabel(chosen)}没有加载成功，点击类别重试`)
-    objects.value = listIn(reply.rows).map((row) => nearbyObject(of, row))
-    if (!around(here, objects.value).length) note.value = `200米内没有${kindLabel(chosen)}`
+    const rows = listIn(reply.rows).map((row) => nearbyObject(of, row))
+    place(rows, here, around(here, rows).length ? '' : `200米内没有${kindLabel(chosen)}`)
   }
   // Who comes up from the cellar sees at once what stands there.
   watch(feed.position, (here) => here && unplaced && void loadAround(false))
@@ -129,9 +134,7 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
         terminal: terminals().android,
       })
     unplaced = false
-    note.value = ''
-    from.value = here
-    objects.value = rows
+    place(rows, here)
     found.value = searched
   }
   onBack(load, () => found.value !== undefined)
