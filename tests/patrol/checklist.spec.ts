@@ -694,3 +694,25 @@ test.describe('equipment', () => {
     release()
   })
 })
+
+test('whom the backend has attached to a scanned inspection still belongs to it after the save', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const two = [{ levelid: 111, level: 2, name: '彭慧', lev: null, userId: 99 }]
+  const offer = { lev: 2, levs: 2, fid: 11, isxiaoqu: 0, two }
+  district.reply('/partroInspection/deploymentChoosePeople', { code: 200, rows: offer })
+  await phone.signIn('grid worker')
+  const scanned = { launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } } }
+  await phone.open('/inspect_detail', scanned)
+  await phone.tap('生成巡查清单')
+  await phone.sees('彭慧')
+  for (const item of world.inspections.at(-1)!.items) item.answer = 0
+  await phone.reload()
+  await phone.tap('下一步')
+  await phone.sees('结束巡查并签名')
+  const [saved] = district.sent('/Xx/insertSearchInformation')
+  expect(saved!.form).toMatchObject({ userInfoVos: '111,,,2,,,彭慧,,,null,,,99', number: '2' })
+})
