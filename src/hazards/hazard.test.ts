@@ -14,11 +14,11 @@ type Found = NonNullable<HazardPoint['noweInfo']>
 test.for<[string, HazardSort, Found & { lsgk?: number }, boolean | undefined, Unit | null, string]>(
   [
     ['open', units, { status: 0 }, false, null, 'f open'],
-    ['handed over', units, { status: 0 }, true, null, ' open'],
-    ['nobody tells whether it was', units, { status: 0 }, undefined, null, ' open'],
+    ['handed over', units, { status: 0 }, true, null, ' moved'],
+    ['nobody tells whether it was', units, { status: 0 }, undefined, null, ' moved'],
     ['rectified', units, { status: 1 }, false, null, ' done'],
     ['without a mark', units, { status: 2 }, false, null, ' undefined'],
-    ['handed on by a community', units, { status: 3 }, false, community, ' open'],
+    ['handed on by a community', units, { status: 3 }, false, community, ' moved'],
     ['the same for a section', units, { status: 3 }, false, section, 'f open'],
     ['nothing to choose', units, { status: 0, isRectifica: 7 }, false, null, ' open'],
     [

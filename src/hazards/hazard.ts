@@ -147,8 +147,5 @@ export const ofLeader = (query: Fields): HazardSort => ({
   steps: (_, isOpen) => ({ follows: isOpen, closes: false }),
 })
 
-/** A hazard that was handed over is nobody's success yet. */
-const isUnsettled = (point: HazardPoint | undefined) => among(point?.noweInfo?.status, 0, 3)
-
 export const markOf = ({ mark }: HazardSort, first: HazardPoint | undefined, open: boolean) =>
-  recordMark({ ...first?.noweInfo, open: open || isUnsettled(first) }, mark)
+  first && recordMark({ ...first.noweInfo, open }, mark)

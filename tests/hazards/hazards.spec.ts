@@ -147,7 +147,34 @@ test('the search keeps its result while a hazard is open, and hands it over clea
     await phone.sees('[九小门店]通道堵塞')
   }
   expect(await phone.launch('pdgkpwshow')).toBeNull()
+
+  // Any other way back leads to a new search.
+  await phone.tap('流转记录')
+  await phone.back()
+  await phone.doesNotSee('通道')
+  await phone.settles()
   expect(district.sent(path)).toHaveLength(1)
+})
+
+test('what a district leader found is followed up though nobody tells the unit of the user', async ({
+  phone,
+  district,
+}) => {
+  const { inspections, findings } = district.world
+  const ofLeader = inspections.filter(({ sort }) => sort === 'leader').map(({ id }) => id)
+  const { inspection, item } = findings.find(
+    (one) => ofLeader.includes(one.inspection) && !one.rectified,
+  )!
+  await phone.signIn('district leader')
+  district.hold('/monitoringPlan/isRight')
+  const saved = {
+    yh_detail_patrolTroubleshootId: inspection,
+    yh_detail_patrolTroubleshootInfoId: item,
+  }
+  await phone.open('/yhzz_ldlz', { saved })
+  await phone.tap('跟踪巡查')
+  await phone.choose('整改完成')
+  await phone.sees('确定')
 })
 
 test('a record that moves up to the place of a deleted one is shown as what it is', async ({

@@ -100,6 +100,7 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     await handOver(phone, '孙立')
     await takeUp(phone, 'community leader', `整改隐患：${text}`)
     await phone.sees(text)
+    await phone.sees('已流转')
     await phone.settles()
     await phone.doesNotSee('确定')
   })

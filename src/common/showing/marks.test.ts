@@ -41,6 +41,14 @@ const rows: [Codes, Partial<Record<Rule, Mark | undefined>>][] = [
     { own: 'done', found: 'done', ofObject: undefined, ofObjectBrief: undefined, plan: 'open' },
   ],
   [
+    { yhlb: 105, isRectifica: 4, ...inspection },
+    { own: 'moved', found: 'moved', ofObject: 'moved', hazard: 'open', inspection: 'moved' },
+  ],
+  [
+    { yhlb: 105, isRectifica: 1, ...inspection },
+    { own: 'done', found: 'done', ofObject: 'done', hazard: 'done', inspection: 'done' },
+  ],
+  [
     { yhlb: 101, isRectifica: -1 },
     { own: undefined, found: undefined, ofObject: undefined },
   ],
@@ -127,6 +135,8 @@ const rows: [Codes, Partial<Record<Rule, Mark | undefined>>][] = [
     { yhlb: 100, status: 2, open: false },
     { hazardDetail: undefined, leaderHazard: 'done' },
   ],
+  [{ yhlb: 106, status: 0, open: false }, { hazardDetail: 'moved' }],
+  [{ yhlb: 106, status: 1, open: false }, { hazardDetail: 'done' }],
   [
     { yhlb: 102, isRectifica: 2, open: true },
     { hazardDetail: undefined, leaderHazard: undefined },

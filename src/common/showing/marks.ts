@@ -1,6 +1,7 @@
 // Whether a record is settled, as the codes of its row tell it. The lists and details read them differently.
 
-export type Mark = 'done' | 'open'
+/** `moved`: nothing more to do here, since it was handed over; but nobody has rectified it yet. */
+export type Mark = 'done' | 'moved' | 'open'
 
 type Code = number | string | null | undefined
 
@@ -37,6 +38,8 @@ const awaitsRectification = ({ yhlb }: Codes) => among(yhlb, 100, 102)
 const isUnderControl = ({ yhlb, isRectifica }: Codes) => among(yhlb, 102) && among(isRectifica, 2)
 const hasInspection = (row: Codes) =>
   Number(row.patrolTroubleshootId ?? row.patrol_troubleshoot ?? row.ptId) > 0
+const isMoved = (row: Codes) =>
+  among(row.yhlb, 105, 106) && !isRectified(row) && !among(row.status, 1, 6)
 const foundNothing = (row: Codes) =>
   among(row.yhlb, 99) && !Number(row.isRectifica) && !hasInspection(row)
 
@@ -131,12 +134,15 @@ const rules = {
   older: ({ yhlb, status }) => (among(yhlb, 1, 2, 99) ? whether(!among(status, 0)) : undefined),
   hazardDetail: (row) => {
     if (isUnderControl(row)) return undefined
-    return row.open ? 'open' : among(row.status, 2) ? undefined : 'done'
+    if (row.open) return 'open'
+    return among(row.status, 2) ? undefined : among(row.status, 1, 6) ? 'done' : 'moved'
   },
   /** The same for a hazard that a district leader found. */
   leaderHazard: (row) => (isUnderControl(row) ? undefined : whether(!row.open)),
 } satisfies Record<string, Rule>
 
 /** The mark of a row or a record; nothing where it needs none. */
-export const recordMark = (row: Codes, rule: keyof typeof rules): Mark | undefined =>
-  rules[rule](row)
+export function recordMark(row: Codes, rule: keyof typeof rules): Mark | undefined {
+  const mark = rules[rule](row)
+  return mark === 'done' && isMoved(row) ? 'moved' : mark
+}

@@ -11,7 +11,7 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   open: (row: Row) => unknown
   /**
    * Comes before the first page: reads what the screen was opened with. False where nothing shows
-   * until the user searches.
+   * until the user searches. `returning` tells that the user comes back from one of the rows.
    */
   begin?: (entry: Entry) => unknown
   /** Loads anew also when the user comes back from a record; its rows stay until the new ones are there. */
@@ -114,7 +114,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
         seen.clear()
         list.clear()
       }
-      if (begin?.(entry) !== false) void refresh()
+      if (begin?.({ ...entry, returning: returning && !!holds }) !== false) void refresh()
     },
     leave({ to }) {
       if (!opened && !onward) {
