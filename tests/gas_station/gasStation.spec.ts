@@ -91,6 +91,24 @@ test('a check whose answer got lost is stored once, and the next one is not take
   expect(new Set(photos).size).toBe(3)
 })
 
+test('what showed on one day is no proof of another', async ({ phone, district }) => {
+  const { page } = phone
+  await page.clock.install()
+  await phone.signIn('gas-station keeper')
+  await phone.tap('日周月检查')
+  await phone.tap('新增检查')
+  await photograph(phone, district)
+  await phone.tap('返回')
+  await phone.tap('新增检查')
+  await phone.sees('已恢复上次未提交的内容')
+  await expect(page.locator('main img')).toHaveCount(1)
+  await phone.tap('返回')
+  await page.clock.setSystemTime(Date.now() + 86_400_000)
+  await phone.tap('新增检查')
+  await phone.sees('添加图片或视频')
+  await expect(page.locator('main img')).toHaveCount(0)
+})
+
 test('what is wrong is written at every item, and closed later', async ({ phone, district }) => {
   await phone.signIn('gas-station keeper')
   await phone.open('/jyz_rzy')
@@ -233,5 +251,6 @@ test('a risky process is announced, also by voice, and confirmed by the district
   await phone.tap(/动火作业/)
   await expect(phone.page.getByRole('button', { name: /播放录音/ })).toBeVisible()
   await phone.tap('确定')
+  await phone.notice('保存成功')
   await phone.sees('清罐作业')
 })

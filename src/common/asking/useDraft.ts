@@ -77,11 +77,13 @@ export function useDraft<Content>(
   )
 
   return {
-    /** What an earlier life of the screen left. */
-    take(): Content | undefined {
+    /** What an earlier life of the screen left, unless it has lost its sense since. */
+    take(holds?: (content: Content) => boolean): Content | undefined {
       arrive()
       if (record) name = draftOf(mine)
-      return drafts.get()?.[name]?.content as Content | undefined
+      const content = drafts.get()?.[name]?.content as Content | undefined
+      if (!content || !holds || holds(content)) return content
+      store(drafts, name)
     },
     /** Whether the draft and its files are still there after a restart. */
     lasts: async () =>

@@ -31,6 +31,8 @@ interface Options<Form extends Finding, Stored> {
    * nothing while nobody knows.
    */
   deleteVoice?: (path: string) => Promise<boolean | undefined>
+  /** Whether what was written last time can still be sent: otherwise the form begins anew. */
+  holds?: (written: Form) => boolean
   /** Loads what `faults` has to know, unless it is there; answers whether the form can be checked. */
   prepare?: () => Promise<boolean>
   /** What keeps the form from being sent. */
@@ -95,7 +97,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   async function arrive() {
     if (!record) return (form.value = null)
     const found = await waitFor(inTime(load()))
-    const kept = draft.take()
+    const kept = draft.take(({ form }) => !options.holds || options.holds(form))
     const written = kept && (await unpackFinding(kept.form, options.target))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
