@@ -1,6 +1,7 @@
 // What the form of a publicity record holds, and what a save sends beside the finding.
 import type { Fields } from '@/common/asking/ask'
-import { newParty, writeParty, type Party } from '@/common/choosing/party'
+import { newParty, writeParty, type Party, type PartyForm } from '@/common/choosing/party'
+import type { Offer } from '@/common/choosing/people'
 import type { Finding } from '@/common/recording/finding'
 import { beginFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
@@ -29,11 +30,45 @@ export function beginActivity(stored: PublicityRecord | null): ActivityForm {
     ...beginFinding(stored?.NoweInfo?.[0] ?? null, '0"'),
     theme: textOf(theme),
     audience: textOf(audience),
-    party: stored ? partyOf({ ...stored, persons }) : newParty(),
+    party: stored ? partyOf({ ...stored, persons }, true) : newParty(),
     marks: readMarks(stored ?? {}),
     tasksFixed: !!taskName?.length,
   }
 }
+
+// --- Who took part ---
+
+const withUnits = ({ lev, levs, fid }: Offer) =>
+  lev === 1 || lev === 2 || (levs === 100 && (fid === 1 || (fid === 16113 && lev === 0)))
+
+type RecordId = () => number | undefined
+
+const either = (record: RecordId) => ({
+  countsTyped: true,
+  dropsNameless: true,
+  peopleOf: record,
+  registers: () => ({ patrolTroubleshootId: record(), type: 1 }),
+})
+
+export const ofNew = (record: RecordId): PartyForm => ({
+  ...either(record),
+  shows: (offer) => [
+    offer.isxiaoqu === 0,
+    withUnits(offer),
+    offer.levs === 2 || offer.levs === 98,
+    offer.isxiaoqu === 1,
+  ],
+  types: () => [false, true, true, true],
+  typedFirst: true,
+  experts: ['出动专家(人次):', '服务企业(家):'],
+})
+
+/** Whoever corrects a record may name others than whoever made it. */
+export const ofChanged = (record: RecordId): PartyForm => ({
+  ...either(record),
+  shows: (offer) => [offer.isxiaoqu === 0, withUnits(offer), offer.lev === 2, offer.isxiaoqu === 1],
+  types: ({ lev }) => [lev !== 0, lev === 1 || lev === 2, lev === 2, true],
+})
 
 export const writeActivity = ({ theme, audience, party, marks }: ActivityForm): Fields => ({
   ...marks,

@@ -145,3 +145,26 @@ test('a search asks for the same again when a record behind it was changed', asy
   await phone.sees('消防开放日：讲解灭火器')
   await expect(phone.page.getByPlaceholder(/^请输入业务类别/)).toHaveValue('灭火器')
 })
+
+test('whoever corrects a record stays among those who took part, and closing their list changes nothing', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { id: user, unit } = world.person('grid worker')
+  const record = activities(world).find((one) => one.user === user && !one.information)!
+  record.people = [{ unit, level: 2, name: '李明', team: null, user }]
+  await phone.signIn('grid worker')
+  await phone.open('/xcbs_edit', { launch: { todetail: { id: record.id } } })
+  await phone.tap('李明')
+  await phone.tap('社区')
+  await phone.tap('吴桂芳')
+  await phone.type('其他人员', '王工')
+  await phone.tap('关闭')
+  await phone.doesNotSee('吴桂芳')
+  await phone.type('主题', '消防开放日')
+  await phone.tap('确认')
+  await phone.notice('保存成功')
+  expect(record).toMatchObject({ theme: '消防开放日', people: [{ user }] })
+  expect(district.sent('/Xx/insertPersonnelLevel')).toEqual([])
+})

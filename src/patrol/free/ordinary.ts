@@ -88,14 +88,13 @@ export interface FreeForm extends Finding {
 const pieces = (text: string | null | undefined) => (text ? text.split(',') : [])
 const markOf = (word: string | null | undefined) => (word ? (word === '隐患' ? 1 : 99) : 0)
 
-/** Who took part in a stored record, and which tasks it served. */
-export function partyOf({
-  person,
-  persons,
-  taskName,
-}: Pick<FreeRecord, 'person' | 'persons' | 'taskName'>): Party {
+/** Who took part in a stored record, and which tasks it served. `all` names the user among them. */
+export function partyOf(
+  { person, persons, taskName }: Pick<FreeRecord, 'person' | 'persons' | 'taskName'>,
+  all = false,
+): Party {
   const people = listIn(person)
-    .filter(({ userId }) => String(userId) !== user.id)
+    .filter(({ userId }) => all || String(userId) !== user.id)
     .map(({ levelId: levelid, ...one }) => attached({ levelid, ...one }))
   const tasks = listIn(taskName).map(({ theNewTaskAssignId: id, taskName: name, child }) => ({
     id,
