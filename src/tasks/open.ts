@@ -55,6 +55,7 @@ function setApproval({ task, kind, record }: Approval) {
 export function openApproval(approval: Approval, side?: Side) {
   keys.taskSide.set(side)
   if (side === undefined) keys.taskFilter.drop()
+  drop(keys.receiptUnit, keys.noticeTitle)
   setApproval(approval)
   return open('/rwjb_sh')
 }

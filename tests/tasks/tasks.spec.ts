@@ -174,6 +174,11 @@ test('the list shows both sides, narrowed by what the user wants to see', async 
   await expect(page.getByRole('tab')).toHaveText([/^接收/, /^未完/])
   await phone.tap('切换')
   await phone.sees('任务下发')
+  // From home one begins with what one's own role mostly needs.
+  await phone.tap('返回')
+  await phone.tap('任务交办')
+  await phone.sees('任务接收')
+  await phone.tap('切换')
   await expect(page.getByRole('tab')).toHaveText([/^待审\s*0$/, /^下发/, /^未完/])
 
   await phone.tap('筛选')
