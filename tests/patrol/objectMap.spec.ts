@@ -320,3 +320,24 @@ test('dangerous houses are on the map of those too who have no permission for th
   await phone.tap('危房')
   await expect(phone.page.getByRole('button', { name: '私有住房' })).toBeVisible()
 })
+
+test('what a search found far away is on the map while its card is open', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  await phone.walkTo(shop.lng + 0.006, shop.lat + 0.004)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.type('请输入地址/名称', shop.name)
+  await phone.tap('查询')
+  const row = page.locator('main').getByRole('button', { name: new RegExp(`^${shop.name}.*米$`) })
+  await row.waitFor()
+  await expect(page.getByRole('region', { name: '地图' })).toBeHidden()
+  await row.tap()
+  await expect(pin(page, shop.name)).toBeInViewport()
+  await phone.tap('关闭')
+  await phone.tap('结束搜索')
+  await expect(page.getByRole('region', { name: '地图' })).toBeVisible()
+})
