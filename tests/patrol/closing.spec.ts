@@ -84,6 +84,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   await phone.tap('专')
   await phone.type('专家服务', '2')
   await phone.tap('确定')
+  await phone.sees('专 2人')
   await choose(phone, 1, '限期整改')
   // Nothing can be due before today.
   await expect(page.getByRole('dialog').getByText(`${new Date().getFullYear() - 1}`)).toHaveCount(0)
