@@ -65,6 +65,8 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   const no = answer(phone.page, 1, '否')
   await no.tap()
   await phone.sees('餐饮-家家福餐馆')
+  await phone.page.setViewportSize({ width: 360, height: 640 })
+  await expect(phone.page.getByRole('button', { name: '疏散通道堆放杂物' })).toBeInViewport()
 
   await photograph(phone)
   await phone.speak()
@@ -147,7 +149,9 @@ for (const [form, typed, photo, told] of [
     if (photo) await photograph(phone)
     await phone.tap(save)
     await phone.sees(told)
+    // It had its star from the beginning.
     await expect(phone.page.locator('.wrong')).toHaveCount(1)
+    await expect(phone.page.locator('.wrong.must')).toHaveCount(1)
     expect(district.sent(saves[form])).toEqual([])
   })
 

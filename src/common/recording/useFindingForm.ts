@@ -148,7 +148,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     return false
   }
 
-  const check = useCheck(() => (form.value ? faults(form.value) : []), say)
+  const check = useCheck(() => (form.value ? faults(form.value) : []), say, { stars: true })
 
   async function sendOnce(written: Form & OnItsWay) {
     if (!options.arrived) return send(written)
