@@ -20,6 +20,7 @@ test('an approval from a message has no side', async () => {
   )
   expect(saved).toMatchObject({ rwjbId: 7, sh_taskType: '会议通知', hqSjshrId: 3 })
   expect(saved).not.toHaveProperty('rwjbDwType')
+  expect(saved).not.toHaveProperty('ckrw_dwid')
 })
 
 const special = { id: 7, taskDictionaryId: 2, taskName: '防汛' }
