@@ -107,6 +107,13 @@ test('what showed on one day is no proof of another', async ({ phone, district }
   await phone.tap('新增检查')
   await phone.sees('添加图片或视频')
   await expect(page.locator('main img')).toHaveCount(0)
+
+  await photograph(phone, district)
+  await page.clock.setSystemTime(Date.now() + 2 * 86_400_000)
+  await phone.tap('确定')
+  await phone.sees('内容是之前填写的')
+  await phone.choose('取消')
+  expect(district.sent(saveCheck)).toEqual([])
 })
 
 test('what is wrong is written at every item, and closed later', async ({ phone, district }) => {
