@@ -6,7 +6,7 @@ import type { CampaignUnit, PatrolShares, PatrolUnit } from '../src/data_map/rep
 import type { Completion } from '../src/supervision/completion'
 import { ask, district, onManyDays, rowsOf, type Query } from './testDistrict'
 import { stamp } from './world/clock'
-import { newFinding, newInspection } from './world/inspections'
+import { newHazard, newInspection } from './world/inspections'
 
 let month: { year: number; month: number }
 let first: string
@@ -56,8 +56,8 @@ onManyDays(() => {
     const done = newInspection(world.newId, { ...at, user, items: [item], finished: stamp() })
     world.inspections.push(done)
     const found = { item: item.id, text: '通道堵塞', disposition: 100, deadline: last } as const
-    const hazard = newFinding(world.newId, done, found)
-    world.findings.push(hazard)
+    const hazard = newHazard(world.newId, done, found)
+    world.hazards.push(hazard)
     expect(await patrolsOf(street)).toEqual({
       patrols: Array(4).fill(patrols + 1),
       hazards: Array(2).fill(hazards + 1),

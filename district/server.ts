@@ -116,7 +116,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     if (route) {
       try {
         const given = await route.handle(new Call(world, request, route.parameters, log))
-        return toReply(given instanceof Answer ? distorted(given.body) : given)
+        return toReply(given instanceof Answer ? new Answer(distorted(given.body)) : given)
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
         const cause = `${request.path} ${error instanceof Error ? error.stack : error}`

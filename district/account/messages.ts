@@ -65,8 +65,8 @@ export default {
 /** The fields that lead from a message to its record. */
 function subjectOf(world: Call['world'], { type, about }: Message) {
   if (type === 1) {
-    const finding = world.findings.find(({ id }) => id === about)
-    return { patrolTroubleshoot: finding?.inspection, patrolTroubleshootInfoId: finding?.item }
+    const hazard = world.hazards.find(({ id }) => id === about)
+    return { patrolTroubleshoot: hazard?.inspection, patrolTroubleshootInfoId: hazard?.item }
   }
   if (type === 2) return { threeYearActionLogId: about }
   if (type === 3) {

@@ -12,7 +12,7 @@ import type {
 import type { DangerousHouse } from '../../src/housing/records'
 import { district, rowsOf, type Query } from '../testDistrict'
 import { stamp } from '../world/clock'
-import { newFinding, newInspection } from '../world/inspections'
+import { newHazard, newInspection } from '../world/inspections'
 
 const sum = (list: { num: number }[]) => list.reduce((all, { num }) => all + num, 0)
 
@@ -192,7 +192,7 @@ test('a patrol, its hazard and the rectification count from the street down to t
   const now = stamp()
   const patrol = newInspection(world.newId, { ...at, object: shop.id, kind: 'jxmd' })
   world.inspections.push(patrol)
-  world.findings.push(newFinding(world.newId, patrol, { rectified: now }))
+  world.hazards.push(newHazard(world.newId, patrol, { rectified: now }))
   expect(await load()).toEqual(before)
   patrol.finished = now
   expect(await load()).toEqual(before.map((count) => count + 1))

@@ -86,8 +86,8 @@ export function monthly(world: World, isMeant: (one: Inspection) => boolean) {
   const hazards = followedHazards(world).filter(({ inspection }) => isMeant(inspection))
   return {
     patrols: byMonth(world.inspections.filter(isMeant).map(({ finished }) => finished)),
-    found: byMonth(hazards.map(({ finding }) => finding.found)),
-    rectified: byMonth(hazards.map(({ finding }) => finding.rectified)),
+    found: byMonth(hazards.map(({ hazard }) => hazard.found)),
+    rectified: byMonth(hazards.map(({ hazard }) => hazard.rectified)),
   }
 }
 

@@ -146,14 +146,14 @@ const rules: Rule[] = [
     text: '隐患超过期限仍未整改的，每处扣0.1分，整改后不再扣分。',
     causes: ({ world, runs }) =>
       patrolRecords(world, () => runs)
-        .filter(({ inspection, finding }) => {
-          const due = inspection.free ? finding?.found : finding?.deadline
-          return due && due < day(0) && !finding!.rectified
+        .filter(({ inspection, hazard }) => {
+          const due = inspection.free ? hazard?.found : hazard?.deadline
+          return due && due < day(0) && !hazard!.rectified
         })
         .map((record) => {
           const row = ownRow(world, record)
           return {
-            unit: record.finding!.unit,
+            unit: record.hazard!.unit,
             content: `隐患逾期未整改：${row.title}`,
             classConfigId: record.inspection.free ? 10 : 9,
             patrolTroubleshoot: row.patrol_troubleshoot,

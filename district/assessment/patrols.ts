@@ -44,7 +44,7 @@ export const rounded = (value: number) => Math.round(value * 10) / 10
 /** The figures of some units together. */
 export function count(world: World, units: Unit[], patrols: PatrolRecord[]) {
   const own = patrolsBy(world, units, patrols)
-  const hazards = own.filter(({ finding }) => finding).length
+  const hazards = own.filter(({ hazard }) => hazard).length
   return {
     patrols: own.length,
     hazards,

@@ -26,12 +26,12 @@ async function partsOf({ id, classConfigId, configId, dwid, year, month }: Score
 
 /** Whether what a deduction was made for exists. */
 function exists(one: ScoreDeduction) {
-  const { inspections, findings, assignments, threeYearTasks } = district.world
+  const { inspections, hazards, assignments, threeYearTasks } = district.world
   const has = (records: { id: number }[], id?: number | null) =>
     !id || records.some((record) => record.id === id)
   return (
     has(inspections, one.patrolTroubleshoot) &&
-    has(findings, one.infoId) &&
+    has(hazards, one.infoId) &&
     has(assignments, one.taskAssignId) &&
     has(threeYearTasks, one.formId)
   )

@@ -54,18 +54,18 @@ function workOf({ world, number, text }: Call, unit: Unit) {
   const counts: Record<WorkCount, WorkRecord[]> = {
     jccsNum: rows(inspections),
     jcdwNum: rows(inspections.filter((_, at) => places.indexOf(places[at]!) === at)),
-    gkcsNum: rows(hazards.filter(({ finding }) => finding!.disposition === 102)),
+    gkcsNum: rows(hazards.filter(({ hazard }) => hazard!.disposition === 102)),
     yhNum: rows(hazards),
-    bhNum: rows(hazards.filter(({ finding }) => finding!.rectified)),
+    bhNum: rows(hazards.filter(({ hazard }) => hazard!.rectified)),
     sbyhNum: rows(
       hazards.filter(({ inspection }) =>
         inspection.free?.followUps.some(({ status }) => status === 2),
       ),
     ),
     yjNum: rows(
-      hazards.filter(({ finding }) => world.transfers.some((one) => one.finding === finding!.id)),
+      hazards.filter(({ hazard }) => world.transfers.some((one) => one.hazard === hazard!.id)),
     ),
-    wbhNum: rows(hazards.filter(({ finding }) => !finding!.rectified)),
+    wbhNum: rows(hazards.filter(({ hazard }) => !hazard!.rectified)),
     xccsNum: ofTypes('现场安全宣传', '入户安全宣传', '网络安全宣传'),
     ylcsNum: ofTypes('桌面推演', '实战演练'),
     pxcsNum: ofTypes('安全培训'),

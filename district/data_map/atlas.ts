@@ -13,7 +13,7 @@ const kinds = ['jxmd', 'jzw', 'zdqy', 'zgf'] as const
 /** How the hazards that are open at each object are dealt with, by its id. */
 function openHazards(world: World) {
   const open = new Map<number, (number | undefined)[]>()
-  for (const one of followedHazards(world).filter(({ finding }) => !finding.rectified))
+  for (const one of followedHazards(world).filter(({ hazard }) => !hazard.rectified))
     for (const id of objectsOf(one.inspection))
       open.set(id, [...(open.get(id) ?? []), dispositionOf(one)])
   return open

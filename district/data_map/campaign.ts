@@ -56,7 +56,7 @@ const sum = (counts: number[]) => counts.reduce((all, one) => all + one, 0)
 function row(world: World, unit: Unit, days: Days): CampaignUnit {
   const there = objects(world, unit)
   const { inspections, hazards, activities, services } = work(world, unit, days)
-  const rectified = hazards.filter(({ finding }) => finding!.rectified).length
+  const rectified = hazards.filter(({ hazard }) => hazard!.rectified).length
   const boards = (place: number) => there.filter((one) => one.boards[place]).length
   return {
     unitId: unit.id,
@@ -132,7 +132,7 @@ function recordsOf(call: Call, type: number, days: Days): CampaignRecords {
   const isWanted = ({ rectified }: { rectified?: string }) => (type === 15) === !!rectified
   return {
     guanlian: records
-      .filter(({ finding }) => type < 15 || isWanted(finding!))
+      .filter(({ hazard }) => type < 15 || isWanted(hazard!))
       .map((record) => countedPatrol(world, record)),
   }
 }

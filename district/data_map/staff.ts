@@ -85,7 +85,7 @@ export function workIn(world: World, people: Person[], days: Days) {
   return {
     /** Each once, however many hazards it found. */
     inspections: records.filter(({ inspection }, at) => records[at - 1]?.inspection !== inspection),
-    hazards: records.filter(({ finding }) => finding),
+    hazards: records.filter(({ hazard }) => hazard),
     activities: savedActivities(world).filter(
       ({ user, time }) => staff.has(user) && isWithin(days, time),
     ),

@@ -14,7 +14,7 @@ import { questionOf, selfCheckItems } from '../world/checkLists'
 import { stamp } from '../world/clock'
 import { evidenceFields, noEvidence, readEvidence, type Evidence } from '../world/evidence'
 import { hazardsOf, rectificationOf } from '../world/hazards'
-import { newFinding, newInspection, type Finding, type Inspection } from '../world/inspections'
+import { newHazard, newInspection, type Hazard, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Person } from '../world/people'
 import { isGasStation, mayEdit, oversees } from '../world/rights'
@@ -33,7 +33,7 @@ function stationOf({ world, editor }: Call) {
 /** What the check of a station consists of: a record for itself, and one for each of its hazards. */
 interface Shown {
   inspection: Inspection
-  hazards: Finding[]
+  hazards: Hazard[]
 }
 
 /** `type` 1 to 3 are the checks of the day, week and month, 4 the hazards of all of them. */
@@ -67,13 +67,13 @@ const row =
   })
 
 /** What was wrong at a check item, by its options where some were ticked. */
-function pointOf({ items }: Inspection, { item, options }: Finding) {
+function pointOf({ items }: Inspection, { item, options }: Hazard) {
   const checked = items.find(({ id }) => id === item)
   const ticked = questionOf(checked?.question)?.options.filter(({ id }) => options.includes(id))
   return ticked?.length ? ticked.map(({ name }) => name).join() : (checked?.name ?? '')
 }
 
-const closes = (world: World, person: Person, { unit, rectified }: Finding) =>
+const closes = (world: World, person: Person, { unit, rectified }: Hazard) =>
   !rectified && mayEdit(person) && person.unit === unit
 
 const mediaOf = (...all: Evidence[]) =>
@@ -139,8 +139,8 @@ export default {
       const item = { id: world.newId(), question, standard: 0, name, answer: 1 } as const
       const options = selectOptionIds.split(',').filter(Boolean).map(Number)
       inspection.items.push(item)
-      world.findings.push(
-        newFinding(world.newId, inspection, { ...evidence, item: item.id, options }),
+      world.hazards.push(
+        newHazard(world.newId, inspection, { ...evidence, item: item.id, options }),
       )
     }
     return ok0()
@@ -196,7 +196,7 @@ export default {
   /** A hazard is closed. */
   'POST gasStation/trackingPatrol'(call) {
     const { world, editor, number } = call
-    const hazard = world.findings.find(({ id }) => id === number('fid'))
+    const hazard = world.hazards.find(({ id }) => id === number('fid'))
     if (!hazard || hazard.unit !== editor.unit) return refuse('隐患不存在或已删除')
     const evidence = readEvidence(call)
     if (hazard.rectified) return refuse('该隐患已闭环')

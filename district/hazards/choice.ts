@@ -15,6 +15,6 @@ export function chosen(
   const period = year ? periodOf(year, month) : ''
   const isInColumn = columns[column ?? 1] ?? (() => false)
   return followedHazards(world).filter(
-    (one) => units.has(one.finding.unit) && one.finding.found.startsWith(period) && isInColumn(one),
+    (one) => units.has(one.hazard.unit) && one.hazard.found.startsWith(period) && isInColumn(one),
   )
 }

@@ -33,7 +33,7 @@ function unitRows({ units, within }: World, unit: Unit, hazards: Followed[]) {
   const row = (id: number, name: string, inside: Set<number>, byPerson: boolean) => ({
     id,
     name,
-    ...inColumns(hazards.filter(({ finding }) => inside.has(finding.unit))),
+    ...inColumns(hazards.filter(({ hazard }) => inside.has(hazard.unit))),
     queryUserList: byPerson ? 1 : undefined,
   })
   const below = units.filter(
@@ -51,10 +51,10 @@ function districtRows(world: World, departments: boolean, hazards: Followed[]) {
     .filter(({ lev, dwlxid }) => lev === 1 && (dwlxid === 1) === departments)
     .map(({ id, jc: name }) => {
       const inside = world.within(id)
-      return { id, name, ...inColumns(hazards.filter(({ finding }) => inside.has(finding.unit))) }
+      return { id, name, ...inColumns(hazards.filter(({ hazard }) => inside.has(hazard.unit))) }
     })
   const top = world.units.find(({ lev }) => lev === 0)!
-  const own = hazards.filter(({ finding }) => finding.unit === top.id)
+  const own = hazards.filter(({ hazard }) => hazard.unit === top.id)
   return own.length ? [...rows, { id: top.id, name: ownLevel(top), ...inColumns(own) }] : rows
 }
 
@@ -105,7 +105,7 @@ export default {
     const [year, month] = [call.number('year') ?? 0, call.number('month')]
     const length = month ? new Date(year, month, 0).getDate() : 12
     /** "2024-03-05 09:30:00": its month, or its day. */
-    const place = ({ finding: { found } }: Followed) =>
+    const place = ({ hazard: { found } }: Followed) =>
       Number(month ? found.slice(8, 10) : found.slice(5, 7))
     const over = (list: Followed[]) =>
       Array.from({ length }, (_, index) => ({

@@ -6,19 +6,19 @@ import { readStamp, stamp } from '../world/clock'
 import { report } from '../world/edits'
 import { evidenceFields, readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf } from '../world/hazards'
-import { followUpKinds, type Finding, type FollowUp, type Inspection } from '../world/inspections'
+import { followUpKinds, type Hazard, type FollowUp, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Person } from '../world/people'
 import { authorOf, taskNames } from '../world/records'
 import { announce, isElsewhere, maySeeTo } from '../world/transfers'
 
 /** The hazard that a request names, for somebody who may see to it. */
-export function ownHazard({ world }: Pick<Call, 'world'>, person: Person, id?: number): Finding {
-  const finding = world.findings.find((one) => one.id === id)
-  if (!finding) throw refuse('隐患不存在或已删除')
-  if (finding.rectified) throw refuse('该隐患已整改')
-  if (!maySeeTo(world, person, finding)) throw refuse('该隐患已移交，不能操作')
-  return finding
+export function ownHazard({ world }: Pick<Call, 'world'>, person: Person, id?: number): Hazard {
+  const hazard = world.hazards.find((one) => one.id === id)
+  if (!hazard) throw refuse('隐患不存在或已删除')
+  if (hazard.rectified) throw refuse('该隐患已整改')
+  if (!maySeeTo(world, person, hazard)) throw refuse('该隐患已移交，不能操作')
+  return hazard
 }
 
 function followUp(world: World, one: FollowUp) {
@@ -32,21 +32,21 @@ function followUp(world: World, one: FollowUp) {
   }
 }
 
-function point(world: World, inspection: Inspection, finding: Finding, viewer?: Person) {
-  const shown = hazardPoint(world, inspection, finding)
-  const isControlled = !finding.rectified && finding.disposition === 102
+function point(world: World, inspection: Inspection, hazard: Hazard, viewer?: Person) {
+  const shown = hazardPoint(world, inspection, hazard)
+  const isControlled = !hazard.rectified && hazard.disposition === 102
   // What is under control needs no more than to be closed.
-  const closes = isControlled && !!viewer && maySeeTo(world, viewer, finding)
+  const closes = isControlled && !!viewer && maySeeTo(world, viewer, hazard)
   return {
     ...shown,
     noweInfo: {
       ...shown.noweInfo,
-      status: finding.rectified ? 1 : isControlled && inspection.sort !== 'leader' ? 2 : 0,
-      mc: world.unit(finding.unit)?.jc,
+      status: hazard.rectified ? 1 : isControlled && inspection.sort !== 'leader' ? 2 : 0,
+      mc: world.unit(hazard.unit)?.jc,
       istime: inspection.due ?? null,
     },
     lsgkIsShow: Number(closes),
-    remediaHiddenDangers: finding.followUps.map((one) => followUp(world, one)),
+    remediaHiddenDangers: hazard.followUps.map((one) => followUp(world, one)),
   }
 }
 
@@ -65,12 +65,12 @@ export default {
       people: inspection.people.map(({ level, name }) => ({ level, name })),
       patrolSpecialTasks: taskNames(world, inspection),
       haveCirculationRecord:
-        !!anyone && hazards.some((finding) => isElsewhere(world, anyone, finding)),
+        !!anyone && hazards.some((hazard) => isElsewhere(world, anyone, hazard)),
       community: inspector && world.unitOf(inspector).jc,
       person: inspector?.name,
       peopleNum: inspection.headCount,
       addTime: inspection.finished,
-      dangerPointVos: hazards.map((finding) => point(world, inspection, finding, anyone)),
+      dangerPointVos: hazards.map((hazard) => point(world, inspection, hazard, anyone)),
     })
   },
 
@@ -87,19 +87,19 @@ export default {
       disposition,
       deadline: text('time') || undefined,
     }
-    const finding = ownHazard(call, editor, number('noweInfoid'))
+    const hazard = ownHazard(call, editor, number('noweInfoid'))
     const below = world.unit(number('jsdwid'))
     if (!next.photos.length && !next.videos.length) return refuse('请添加图片或上传视频')
     if (disposition === 100 && !next.deadline) return refuse('请选择截止日期')
     if (number('jsdwid') && !below) return refuse('接收单位不存在')
-    report(world, finding, (one) => {
+    report(world, hazard, (one) => {
       one.followUps.push(next)
       if (disposition === 103) one.rectified = next.time
       if (disposition === 100 || disposition === 102) one.disposition = disposition
       if (disposition === 100) one.deadline = next.deadline
       if (below) one.unit = below.id
     })
-    if (below) announce(world, finding)
+    if (below) announce(world, hazard)
     return ok()
   },
 } satisfies Operations

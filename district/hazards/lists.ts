@@ -22,8 +22,8 @@ const row = (world: World, one: Followed): HazardRow => ({
   patrol_categories: sortOf(one),
   theme: one.inspection.name,
   address: addressOf(one.inspection),
-  niAddtime: one.finding.found.slice(11, 16),
-  addTime: one.finding.found.slice(0, 10),
+  niAddtime: one.hazard.found.slice(11, 16),
+  addTime: one.hazard.found.slice(0, 10),
 })
 
 function page({ world, number }: Call, hazards: Followed[]) {
@@ -70,9 +70,9 @@ export default {
     const near = world.within(unit.id)
     const [wanted, from, to] = [text('content').trim(), text('startTime'), text('endTime')]
     const found = followedHazards(world)
-      .filter(({ finding }) => {
-        const date = finding.found.slice(0, 10)
-        return near.has(finding.unit) && date >= from && (!to || date <= to)
+      .filter(({ hazard }) => {
+        const date = hazard.found.slice(0, 10)
+        return near.has(hazard.unit) && date >= from && (!to || date <= to)
       })
       .map((one) => ({ one, row: ownRow(world, one) }))
       .filter(({ one, row }) => {
@@ -82,7 +82,7 @@ export default {
       })
       .map(({ one, row }): FoundHazard => ({
         ...row,
-        noweInfoId: one.finding.id,
+        noweInfoId: one.hazard.id,
         patrol_categories: sortOf(one),
         theme: one.inspection.name,
       }))

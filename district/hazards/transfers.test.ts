@@ -1,17 +1,17 @@
 // Hazards between units, as the requests of several phones: who can see to one, and what comes twice.
 import { beforeEach, expect, test } from 'vitest'
 import { ask, district } from '../testDistrict'
-import type { Finding } from '../world/inspections'
+import type { Hazard } from '../world/inspections'
 
-let finding: Finding
+let hazard: Hazard
 beforeEach(() => {
-  const { findings, transfers, inspections } = district.world
-  finding = findings.find(
+  const { hazards, transfers, inspections } = district.world
+  hazard = hazards.find(
     ({ id, unit, rectified, inspection }) =>
       unit === 111 &&
       !rectified &&
       inspections.some((one) => one.id === inspection && one.sort === 'object') &&
-      !transfers.some((one) => one.finding === id),
+      !transfers.some((one) => one.hazard === id),
   )!
 })
 
@@ -19,13 +19,13 @@ const person = (label: string) => district.world.person(label).id
 
 const order = (label: string, ...units: number[]) => ({
   limitTime: '2027-3-5',
-  noweInfoId: finding.id,
+  noweInfoId: hazard.id,
   operatorId: String(person(label)),
   receiveList: units.map((receiveDwId) => ({ receiveDwId, receiveUserId: '' })),
 })
 const transfer = async (label: string, ...units: number[]) =>
   (await ask('/circulation/transfer', {}, { json: order(label, ...units) })).code
-const sent = () => district.world.transfers.filter((one) => one.finding === finding.id)
+const sent = () => district.world.transfers.filter((one) => one.hazard === hazard.id)
 
 async function receive(label: string, unit: number) {
   const { id } = sent().findLast(({ to }) => to.unit === unit)!
@@ -35,7 +35,7 @@ async function receive(label: string, unit: number) {
 
 /** Whether the hazard is somebody else's for now. */
 async function isElsewhere(label: string) {
-  const { inspection: patrolTroubleshoot, item: patrolTroubleshootInfoId } = finding
+  const { inspection: patrolTroubleshoot, item: patrolTroubleshootInfoId } = hazard
   const query = { patrolTroubleshoot, patrolTroubleshootInfoId, userId: person(label) }
   return (await ask('/remediaHiddenDangers/dangerPointList', query)).rows.haveCirculationRecord
 }
@@ -54,7 +54,7 @@ test('a hazard is with one unit after the other, and comes back when it is taken
   expect(await receive('street section worker', 119)).toBe(0)
   expect(await receive('street section worker', 119)).toBe(0)
   expect(await transfer('community leader', 21)).toBe(500)
-  expect(finding).toMatchObject({ unit: 119, deadline: '2027-03-05' })
+  expect(hazard).toMatchObject({ unit: 119, deadline: '2027-03-05' })
   expect(await isElsewhere('street section worker')).toBe(false)
   expect(await isElsewhere('street worker')).toBe(false)
   expect(await isElsewhere('community leader')).toBe(true)
@@ -71,9 +71,9 @@ test('a hazard is with one unit after the other, and comes back when it is taken
   expect(await recall('community leader', first!.id)).toMatchObject({ msg: '对方已再次移交' })
   expect(await recall('street section worker', sent().at(-1)!.id)).toMatchObject({ code: 0 })
   expect(await recall('community leader', first!.id)).toMatchObject({ code: 0 })
-  expect(finding.unit).toBe(111)
+  expect(hazard.unit).toBe(111)
   const busy = district.world.workItems.filter(
-    ({ type, about }) => type === 2 && about === finding.id,
+    ({ type, about }) => type === 2 && about === hazard.id,
   )
   expect(busy.map(({ user }) => user)).toContain(person('community leader'))
   expect(busy.map(({ user }) => user)).not.toContain(person('street section worker'))
@@ -93,10 +93,10 @@ test('a hazard is sent down to the unit that was chosen', async () => {
     )
   expect(await kinds('street worker')).toContain('下发')
   expect(await kinds('community leader')).not.toContain('下发')
-  const query = { userId: person('street worker'), noweInfoid: finding.id, yhlb: 104, jsdwid: 112 }
+  const query = { userId: person('street worker'), noweInfoid: hazard.id, yhlb: 104, jsdwid: 112 }
   const more = { title: '请河湾社区处理', imgurl: '/a.png', imgtext: '门口' }
   expect(await ask('/partroInspection/addHazard', { ...query, ...more })).toMatchObject({
     code: 200,
   })
-  expect(finding).toMatchObject({ unit: 112, followUps: [{ photos: [{ remark: '门口' }] }] })
+  expect(hazard).toMatchObject({ unit: 112, followUps: [{ photos: [{ remark: '门口' }] }] })
 })

@@ -7,15 +7,15 @@ import type { World } from '../world'
 import { questionOf } from '../world/checkLists'
 import { report } from '../world/edits'
 import { hazardCategories, noweInfo } from '../world/hazards'
-import type { Finding, Transfer } from '../world/inspections'
+import type { Hazard, Transfer } from '../world/inspections'
 import type { Person } from '../world/people'
 import { kindAs } from '../../src/common/words/kinds'
 import { mayEdit, oversees } from '../world/rights'
 import { announce, handOver, isReceiver, mayReceive, takeBack, wentOn } from '../world/transfers'
 
-const findingOf = ({ findings }: World, { finding }: Transfer) =>
-  findings.find(({ id }) => id === finding)!
-const inspectionOf = ({ inspections }: World, { inspection }: Finding) =>
+const hazardIn = ({ hazards }: World, { hazard }: Transfer) =>
+  hazards.find(({ id }) => id === hazard)!
+const inspectionOf = ({ inspections }: World, { inspection }: Hazard) =>
   inspections.find(({ id }) => id === inspection)!
 
 function transferIn({ world, number }: Call) {
@@ -48,12 +48,12 @@ function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to')
   const [rows, total] = paged(newest, number('pageNum'), number('pageSize'))
   return ok0<TransferRow[]>(
     rows.map((one): TransferRow => {
-      const finding = findingOf(world, one)
-      const { kind, name } = inspectionOf(world, finding)
+      const hazard = hazardIn(world, one)
+      const { kind, name } = inspectionOf(world, hazard)
       const { unit, user } = one[side]
       return {
         patrolCirculationRecordId: one.id,
-        noweInfoId: finding.id,
+        noweInfoId: hazard.id,
         archivesType: kindAs(kind, 'label') ?? '其他',
         checkObjectName: name,
         username: user ? world.nameOf(user) : '',
@@ -61,7 +61,7 @@ function listed({ world, number }: Call, found: Transfer[], side: 'from' | 'to')
         addtime: one.sent,
         limietTime: one.deadline,
         handel: states[one.state],
-        recall: !finding.rectified,
+        recall: !hazard.rectified,
       }
     }),
     total,
@@ -95,16 +95,16 @@ function orderIn(call: Call) {
 
 /** Somebody takes back what the own unit has handed over. */
 function recall({ world }: Call, transfer: Transfer, person: Person) {
-  const finding = findingOf(world, transfer)
+  const hazard = hazardIn(world, transfer)
   const { from, state } = transfer
   if (from.user !== person.id && !oversees(world, person, from.unit))
     throw refuse('只能撤回本单位的移交')
-  if (finding.rectified) throw refuse('该隐患已整改')
+  if (hazard.rectified) throw refuse('该隐患已整改')
   if (state === 'recalled') throw refuse('该移交已撤回')
   if (state === 'refused') throw refuse('对方已拒绝接收')
   if (wentOn(world, transfer)) throw refuse('对方已再次移交')
   takeBack(world, transfer)
-  return finding
+  return hazard
 }
 
 function answerTransfer(call: Call, state: 'received' | 'refused') {
@@ -116,10 +116,10 @@ function answerTransfer(call: Call, state: 'received' | 'refused') {
   if (transfer.state !== 'waiting') throw refuse('该移交已处理或已撤回')
   transfer.state = state
   if (state === 'refused') return
-  const finding = findingOf(world, transfer)
+  const hazard = hazardIn(world, transfer)
   const { to, deadline } = transfer
-  report(world, finding, (one) => Object.assign(one, { unit: to.unit, deadline }))
-  announce(world, finding)
+  report(world, hazard, (one) => Object.assign(one, { unit: to.unit, deadline }))
+  announce(world, hazard)
 }
 
 export default {
@@ -148,16 +148,16 @@ export default {
     const { world, number } = call
     const transfer = transferIn(call)
     const { id, to, deadline, state } = transfer
-    const finding = findingOf(world, transfer)
-    if (finding.id !== number('noweInfoId')) return refuse('移交记录不存在')
-    const inspection = inspectionOf(world, finding)
+    const hazard = hazardIn(world, transfer)
+    if (hazard.id !== number('noweInfoId')) return refuse('移交记录不存在')
+    const inspection = inspectionOf(world, hazard)
     const inspector = world.people.find((person) => person.id === inspection.user)!
     const community = world.unitOf(inspector)
     const street = world.unit(community.parent)
-    const item = inspection.items.find((one) => one.id === finding.item)
+    const item = inspection.items.find((one) => one.id === hazard.item)
     const options = questionOf(item?.question)?.options ?? []
-    const ticked = options.filter((one) => finding.options.includes(one.id))
-    const category = hazardCategories.find(({ code }) => code === finding.category)
+    const ticked = options.filter((one) => hazard.options.includes(one.id))
+    const category = hazardCategories.find(({ code }) => code === hazard.category)
     return ok0<TransferDetail>({
       patrolTroubleshoot: {
         unitsName: inspection.name,
@@ -173,7 +173,7 @@ export default {
       patrolTroubleshootInfo: {
         selectOptionContent: ticked.map(({ name }) => name).join('、') || (item?.name ?? ''),
       },
-      noweInfo: noweInfo(finding),
+      noweInfo: noweInfo(hazard),
       userInfo: {
         mc: world.unit(to.unit)?.jc,
         id: to.unit,
@@ -188,13 +188,13 @@ export default {
   'POST circulation/transfer'(call) {
     const { world, number } = call
     const { sender, to, deadline } = orderIn(call)
-    const finding = world.findings.find(({ id }) => id === number('noweInfoId'))
-    if (!finding) return refuse('隐患不存在或已删除')
-    if (finding.rectified) return refuse('该隐患已整改')
+    const hazard = world.hazards.find(({ id }) => id === number('noweInfoId'))
+    if (!hazard) return refuse('隐患不存在或已删除')
+    if (hazard.rectified) return refuse('该隐患已整改')
     // Until somebody has taken it, it can be sent to others too.
-    if (!oversees(world, sender, finding.unit)) return refuse('该隐患已移交，不能操作')
-    const from = { unit: finding.unit, user: sender.id }
-    handOver(world, finding, { from, to, deadline })
+    if (!oversees(world, sender, hazard.unit)) return refuse('该隐患已移交，不能操作')
+    const from = { unit: hazard.unit, user: sender.id }
+    handOver(world, hazard, { from, to, deadline })
     return ok0()
   },
 
@@ -206,8 +206,8 @@ export default {
   'POST circulation/recallAndTransfer'(call) {
     const { world } = call
     const { sender, to, deadline } = orderIn(call)
-    const finding = recall(call, transferIn(call), sender)
-    handOver(world, finding, { from: { unit: finding.unit, user: sender.id }, to, deadline })
+    const hazard = recall(call, transferIn(call), sender)
+    handOver(world, hazard, { from: { unit: hazard.unit, user: sender.id }, to, deadline })
     return ok0()
   },
 

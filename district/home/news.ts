@@ -2,7 +2,7 @@
 import type { NewsItem, NewsStory, StationCheck } from '../../src/home/news'
 import { escape } from '../http/markup'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
-import type { Finding } from '../world/inspections'
+import type { Hazard } from '../world/inspections'
 import { headline, type Announcement } from '../world/news'
 import { headingOf } from '../world/records'
 import { isGasStation } from '../world/rights'
@@ -45,23 +45,23 @@ export default {
 
 function reports(world: Call['world']): Report[] {
   const inspections = new Map(world.inspections.map((one) => [one.id, one]))
-  const patrols = world.findings.flatMap((finding): Report[] => {
-    const inspection = inspections.get(finding.inspection)
+  const patrols = world.hazards.flatMap((hazard): Report[] => {
+    const inspection = inspections.get(hazard.inspection)
     if (!inspection?.finished || inspection.sort === 'station') return []
     const author = world.nameOf(inspection.user)
     return [
       {
-        id: finding.id,
+        id: hazard.id,
         inspection: inspection.id,
-        title: [inspection.name, headline(finding.text)].filter(Boolean).join('：'),
-        text: storyOf(finding, inspection.name, author),
+        title: [inspection.name, headline(hazard.text)].filter(Boolean).join('：'),
+        text: storyOf(hazard, inspection.name, author),
         author,
         time: inspection.finished,
         pinned: false,
         shared: inspection.shared,
         tasks: inspection.tasks.length,
-        photos: finding.photos.map(({ path }) => path),
-        videos: finding.videos.map(({ path }) => path),
+        photos: hazard.photos.map(({ path }) => path),
+        videos: hazard.videos.map(({ path }) => path),
         address: inspection.address,
         object: inspection.name,
         category: headingOf(inspection),
@@ -72,7 +72,7 @@ function reports(world: Call['world']): Report[] {
   return [...world.announcements.map((item) => ({ ...own, ...item })), ...patrols]
 }
 
-function storyOf({ text, deadline, rectified }: Finding, place: string, author: string) {
+function storyOf({ text, deadline, rectified }: Hazard, place: string, author: string) {
   const [found, where, who] = [text.replace(/。$/, ''), place, author].map(escape)
   const outcome = rectified
     ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
@@ -110,7 +110,7 @@ const detail = (item: Report): NewsStory => ({
 
 /** What a gas station has found on its own checks. */
 function ownChecks(world: Call['world'], station: number) {
-  return world.findings
+  return world.hazards
     .filter(({ unit }) => unit === station)
     .sort((a, b) => b.found.localeCompare(a.found))
     .map(({ id, inspection, text, found, photos }): StationCheck => ({

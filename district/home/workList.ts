@@ -48,7 +48,7 @@ export default {
     if (!transfer) return refuse('该工作已不存在')
     return ok0<Transfer>({
       patrolCirculationRecordId: transfer.id,
-      noweInfoId: transfer.finding,
+      noweInfoId: transfer.hazard,
       dwId: transfer.from.unit,
       dwName: world.unit(transfer.from.unit)?.jc,
       time: transfer.deadline,
@@ -99,15 +99,15 @@ function subjectOf(world: World, { type, about, done, user }: Listed): Partial<W
     list.find((one) => one.id === id)
 
   if (type === 2) {
-    const finding = byId(world.findings, about)
-    const inspection = byId(world.inspections, finding?.inspection)
-    if (!finding || !inspection) return { status: 1 }
-    const open = { status: Number(Boolean(finding.rectified)), dwId: finding.unit }
-    if (inspection.free) return { ...open, relationId: finding.id }
+    const hazard = byId(world.hazards, about)
+    const inspection = byId(world.inspections, hazard?.inspection)
+    if (!hazard || !inspection) return { status: 1 }
+    const open = { status: Number(Boolean(hazard.rectified)), dwId: hazard.unit }
+    if (inspection.free) return { ...open, relationId: hazard.id }
     return {
       ...open,
       patrolTroubleshootId: inspection.id,
-      patrolTroubleshootInfoId: finding.item,
+      patrolTroubleshootInfoId: hazard.item,
       patrolCategories: inspection.sort === 'leader' ? 2 : 1,
     }
   }

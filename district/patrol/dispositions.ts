@@ -5,17 +5,17 @@ import type { Rectification, Way } from '../../src/patrol/records/replies'
 import { ok, refuse, type Call, type Operations } from '../http/operations'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
-import { dispositions, followUpKinds, type Finding } from '../world/inspections'
+import { dispositions, followUpKinds, type Hazard } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import { isReceiver, mayReceive } from '../world/transfers'
 import type { Unit } from '../world/units'
 import { hazardIn } from './hazards'
 
 /** The same, where there has to be one. */
-function knownHazard(call: Call): Finding {
-  const finding = hazardIn(call)
-  if (!finding) throw refuse('隐患不存在或已删除')
-  return finding
+function knownHazard(call: Call): Hazard {
+  const hazard = hazardIn(call)
+  if (!hazard) throw refuse('隐患不存在或已删除')
+  return hazard
 }
 
 export default {
@@ -28,8 +28,8 @@ export default {
       xcdx: name,
       xctime: started,
       person: [world.nameOf(user), ...people.map((person) => person.name)].join('、'),
-      dangerPointVos: hazardsOf(world, inspection).map((finding) =>
-        hazardPoint(world, inspection, finding),
+      dangerPointVos: hazardsOf(world, inspection).map((hazard) =>
+        hazardPoint(world, inspection, hazard),
       ),
     })
   },
@@ -74,7 +74,7 @@ export default {
   /** Settles a hazard. A type alone begins anew; with a deadline or receivers it adds just these. */
   'partroInspection/saveDangerType'(call) {
     const { world, number, text, sent } = call
-    const finding = knownHazard(call)
+    const hazard = knownHazard(call)
     const type = number('type')
     if (!type || !(type in dispositions)) return refuse('请选择隐患的整治类别')
     const receivers = text('yhPeople')
@@ -85,26 +85,26 @@ export default {
     if (!receivers.every((one) => mayReceive(world, one))) return refuse('接收单位或人员无效')
     if (text('time') && !/^\d{4}-\d\d-\d\d$/.test(text('time'))) return refuse('截止日期无效')
 
-    if (finding.disposition !== type) delete finding.rectified
-    finding.disposition = type as Finding['disposition']
+    if (hazard.disposition !== type) delete hazard.rectified
+    hazard.disposition = type as Hazard['disposition']
     const more = 'time' in sent.query || 'yhPeople' in sent.query
-    if (!more || 'time' in sent.query) finding.deadline = text('time') || undefined
-    if (!more || 'yhPeople' in sent.query) finding.receivers = receivers
+    if (!more || 'time' in sent.query) hazard.deadline = text('time') || undefined
+    if (!more || 'yhPeople' in sent.query) hazard.receivers = receivers
     return ok()
   },
 
   'partroInspection/selectDangerPointDes'(call) {
-    const finding = knownHazard(call)
+    const hazard = knownHazard(call)
     return ok<Rectification>({
-      noweInfo: noweInfo(finding),
-      rectificaContent: rectificationFields(finding),
+      noweInfo: noweInfo(hazard),
+      rectificaContent: rectificationFields(hazard),
     })
   },
 
   /** What was done on the spot; saving it again replaces it. */
   'partroInspection/saveRectificaContent'(call) {
-    const finding = knownHazard(call)
-    finding.rectification = readEvidence(call, finding.rectification)
+    const hazard = knownHazard(call)
+    hazard.rectification = readEvidence(call, hazard.rectification)
     return ok()
   },
 } satisfies Operations

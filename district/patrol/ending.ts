@@ -69,16 +69,16 @@ export default {
   'POST partroInspection/deletePatrolById'(call) {
     const { world, user, number } = call
     const id = number('noweInfoId')
-    const finding = world.findings.find((one) => one.id === id)
+    const hazard = world.hazards.find((one) => one.id === id)
     const inspection = world.inspections.find((one) =>
-      finding
-        ? one.id === finding.inspection
+      hazard
+        ? one.id === hazard.inspection
         : one.id === number('patrolTroubleshootId') || (one.free && one.free.record === id),
     )
-    const isWhole = inspection && !finding && !hazardsOf(world, inspection).length
-    if (!inspection || !(finding || isWhole)) return refuse('巡查记录不存在或已删除')
+    const isWhole = inspection && !hazard && !hazardsOf(world, inspection).length
+    if (!inspection || !(hazard || isWhole)) return refuse('巡查记录不存在或已删除')
     if (!mayChange(world, user, inspection)) return refuse('没有删除权限')
-    deleteRecord(world, inspection, finding)
+    deleteRecord(world, inspection, hazard)
     return ok()
   },
 } satisfies Operations

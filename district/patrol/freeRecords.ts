@@ -8,7 +8,7 @@ import { catalogue, categoryNamed } from '../world/catalogue'
 import { stamp } from '../world/clock'
 import { readEvidence } from '../world/evidence'
 import { freeDetail, freeIn, hazardOf, type FreeInspection } from '../world/freeRecords'
-import { newFinding, newInspection } from '../world/inspections'
+import { newHazard, newInspection } from '../world/inspections'
 import { drop } from '../world/lists'
 import { mayChange, workArea } from '../world/rights'
 import { readPeople, readTasks } from '../world/tokens'
@@ -101,9 +101,9 @@ export default {
       inspection.summary = { id: record, ...content }
     } else if (hazard) Object.assign(hazard, content)
     else {
-      const finding = newFinding(world.newId, inspection, { ...content, id: record })
-      world.findings.push(finding)
-      announce(world, finding)
+      const hazard = newHazard(world.newId, inspection, { ...content, id: record })
+      world.hazards.push(hazard)
+      announce(world, hazard)
     }
     return ok<number>(record)
   },

@@ -10,14 +10,14 @@ import { activities } from '../world/activities'
 import { questionOf } from '../world/checkLists'
 import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
 import { hazardCategories, noweInfo } from '../world/hazards'
-import { newFinding } from '../world/inspections'
+import { newHazard } from '../world/inspections'
 import { drop } from '../world/lists'
 import { clearItems, findItem, inspectionIn } from '../world/patrol'
 
 /** The hazard of the check item that a request names. */
 export const hazardIn = ({ world, number }: Call) => {
   const item = number('patrolTroubleshootInfoId')
-  return world.findings.find((finding) => item !== undefined && finding.item === item)
+  return world.hazards.find((hazard) => item !== undefined && hazard.item === item)
 }
 
 export default {
@@ -32,8 +32,8 @@ export default {
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { summary, flood, experts } = inspection
     if (call.number('type') !== 1) {
-      const finding = hazardIn(call)
-      return ok<StoredHazard | null>(finding ? noweInfo(finding) : null)
+      const hazard = hazardIn(call)
+      return ok<StoredHazard | null>(hazard ? noweInfo(hazard) : null)
     }
     if (!summary) return ok<StoredSummary | null>(null)
     return ok<StoredSummary>({
@@ -55,7 +55,7 @@ export default {
       options: numbers('selectOptionIds'),
     }
     if (before) Object.assign(before, given)
-    else world.findings.push(newFinding(world.newId, inspection, { item: item.id, ...given }))
+    else world.hazards.push(newHazard(world.newId, inspection, { item: item.id, ...given }))
     return ok()
   },
 
@@ -83,8 +83,8 @@ export default {
       if (!inspection) return refuse('签名不存在或已删除')
       drop(inspection.signatures, isIt)
     } else if (id) {
-      const finding = hazardIn(call)
-      dropVoice(type === 1 ? finding?.rectification : finding, path)
+      const hazard = hazardIn(call)
+      dropVoice(type === 1 ? hazard?.rectification : hazard, path)
     } else if (number('patrolTroubleshoot'))
       dropVoice(inspectionIn(call, 'patrolTroubleshoot').summary, path)
     return ok()

@@ -5,7 +5,7 @@ import { day, stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
 import { readEvidence } from '../world/evidence'
 import { hazardsOf } from '../world/hazards'
-import { newFinding } from '../world/inspections'
+import { newHazard } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import { readPeople, readTasks } from '../world/tokens'
 
@@ -62,7 +62,7 @@ export default {
       inspection.due = order!.due
       delete inspection.summary
       if (before) Object.assign(before, given)
-      else world.findings.push(newFinding(world.newId, inspection, given as object))
+      else world.hazards.push(newHazard(world.newId, inspection, given as object))
     } else inspection.summary = { id: world.newId(), ...content }
     endInspection(world, inspection)
     return ok()

@@ -192,10 +192,10 @@ test('an edit that is given up takes back its own changes, and nothing that othe
     await settle(item, { type: 105, yhPeople: '119,', time: day(3) })
   }
   await confirm()
-  const hazard = (item: Item) => district.world.findings.find((one) => one.item === item.id)!
-  const transfers = () => district.world.transfers.filter(({ finding }) => finding === goneId)
+  const foundAt = (item: Item) => district.world.hazards.find((one) => one.item === item.id)!
+  const transfers = () => district.world.transfers.filter(({ hazard }) => hazard === goneId)
   const work = () => district.world.workItems.filter(({ about }) => about === transferId).length
-  const goneId = hazard(gone).id
+  const goneId = foundAt(gone).id
   const transferId = transfers()[0]!.id
   const waiting = work()
   expect(waiting).toBeGreaterThan(0)
@@ -209,24 +209,24 @@ test('an edit that is given up takes back its own changes, and nothing that othe
   await ask('/Xx/insertPatrolTroubleshootInfo', { patrolTroubleshootId: id, info: '招牌是否牢固' })
   expect(await load()).toHaveLength(items.length + 1)
   const receiver = { userId: person('street section worker') }
-  const sent = district.world.transfers.find(({ finding }) => finding === hazard(kept).id)!
+  const sent = district.world.transfers.find(({ hazard }) => hazard === foundAt(kept).id)!
   const received = { ...receiver, patrolCirculationRecordId: sent.id }
   await ask('/circulation/receive', received, { json: {} })
-  const followUp = { ...receiver, noweInfoid: hazard(kept).id, yhlb: 103, imgurl: '/done.png' }
+  const followUp = { ...receiver, noweInfoid: foundAt(kept).id, yhlb: 103, imgurl: '/done.png' }
   expect(await ask('/partroInspection/addHazard', followUp)).toMatchObject({ code: 200 })
 
   const json = { id, patrolTroubleshootInfoList: finished }
   expect((await ask('/Xx/restoreData', {}, { json })).rows).toBe('还原成功！')
   expect(await load()).toEqual(finished)
-  expect(hazard(kept)).toMatchObject({
+  expect(foundAt(kept)).toMatchObject({
     text: '灭火器过期',
     disposition: 105,
     unit: 119,
     rectified: expect.any(String),
     followUps: [{ disposition: 103 }],
   })
-  expect(hazard(gone).id).toBe(goneId)
-  expect(hazard(more)).toBeUndefined()
+  expect(foundAt(gone).id).toBe(goneId)
+  expect(foundAt(more)).toBeUndefined()
   expect([transfers().map(({ id }) => id), work()]).toEqual([[transferId], waiting])
 })
 
@@ -238,10 +238,10 @@ test('a transfer follows its hazard through an edit, and goes with it', async ()
     await settle(item, { type: 105, yhPeople: '119,;112,', time: day(3) })
   }
   await confirm()
-  const { findings, transfers } = district.world
-  const { id } = findings.find(({ item }) => item === taken.id)!
+  const { hazards, transfers } = district.world
+  const { id } = hazards.find(({ item }) => item === taken.id)!
   const states = () =>
-    transfers.filter(({ finding }) => finding === id).map(({ to, state }) => [to.unit, state])
+    transfers.filter(({ hazard }) => hazard === id).map(({ to, state }) => [to.unit, state])
   expect(states()).toEqual([
     [119, 'waiting'],
     [112, 'waiting'],

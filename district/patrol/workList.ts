@@ -54,7 +54,7 @@ export default {
         .map((record) => ({
           ...objectRow(world, record),
           phcName:
-            hazardCategories.find(({ code }) => code === record.finding?.category)?.value ?? '',
+            hazardCategories.find(({ code }) => code === record.hazard?.category)?.value ?? '',
         }))
         .reverse(),
     )

@@ -24,6 +24,6 @@ export function countedPatrol(world: World, record: PatrolRecord): CountedRecord
     isRectifica: 'isRectifica' in row ? row.isRectifica : undefined,
     status: row.status,
     // A hazard that belongs to a check item, or a record in free form.
-    isok: record.inspection.free ? -1 : Number(!!record.finding),
+    isok: record.inspection.free ? -1 : Number(!!record.hazard),
   }
 }

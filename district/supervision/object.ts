@@ -52,7 +52,7 @@ export default {
           ptId: row.patrolTroubleshootId,
           infoId: row.patrolTroubleshootInfoId,
           type: row.unitsName,
-          isok: Number(!!record.finding),
+          isok: Number(!!record.hazard),
           isRectifica: row.isRectifica,
           yhlb: row.yhlb,
           username: row.ptPerson,

@@ -17,7 +17,7 @@ function recordsOf(call: Call, unit: number) {
     world,
     ({ user, finished }) => staff.has(user) && finished!.startsWith(period),
   )
-  const hazards = all.filter(({ finding }) => finding)
+  const hazards = all.filter(({ hazard }) => hazard)
   const row = (record: PatrolRecord) => patrolRow(world, record)
   const inspections = all.filter(({ inspection }, at) => all[at - 1]?.inspection !== inspection)
   return {
@@ -25,7 +25,7 @@ function recordsOf(call: Call, unit: number) {
       b.addTime!.localeCompare(a.addTime!),
     ),
     3: hazards.map(row),
-    4: hazards.filter(({ finding }) => finding!.rectified).map(row),
+    4: hazards.filter(({ hazard }) => hazard!.rectified).map(row),
   }
 }
 

@@ -1,6 +1,6 @@
 // Edits of finished inspections: begun when the check list is opened again, ended or given up.
 import type { World } from '../world'
-import type { Finding, Inspection } from './inspections'
+import type { Hazard, Inspection } from './inspections'
 import { drop } from './lists'
 
 /** What an edit may change beside the hazards. */
@@ -18,7 +18,7 @@ const edited = [
 export function beginEdit(world: World, inspection: Inspection) {
   inspection.before ??= structuredClone({
     inspection: Object.fromEntries(edited.map((field) => [field, inspection[field]])),
-    findings: world.findings.filter((finding) => finding.inspection === inspection.id),
+    hazards: world.hazards.filter((hazard) => hazard.inspection === inspection.id),
     traces: { transfers: [], messages: [], workItems: [] },
   })
 }
@@ -29,16 +29,16 @@ export function undoEdit(world: World, inspection: Inspection) {
   if (!before) return
   delete inspection.before
   Object.assign(inspection, before.inspection)
-  drop(world.findings, (finding) => finding.inspection === id)
-  world.findings.push(...before.findings)
+  drop(world.hazards, (hazard) => hazard.inspection === id)
+  world.hazards.push(...before.hazards)
   world.transfers.push(...before.traces.transfers)
   world.messages.push(...before.traces.messages)
   world.workItems.push(...before.traces.workItems)
 }
 
 /** Changes a hazard for good, also where its inspector is about to edit it and may give that up. */
-export function report({ inspections }: World, finding: Finding, change: (one: Finding) => void) {
-  const edit = inspections.find(({ id }) => id === finding.inspection)?.before
-  const before = edit?.findings.find(({ id }) => id === finding.id)
-  for (const one of [finding, before]) if (one) change(one)
+export function report({ inspections }: World, hazard: Hazard, change: (one: Hazard) => void) {
+  const edit = inspections.find(({ id }) => id === hazard.inspection)?.before
+  const before = edit?.hazards.find(({ id }) => id === hazard.id)
+  for (const one of [hazard, before]) if (one) change(one)
 }

@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { locate } from './archives'
 import { stamp } from './clock'
 import { hazardsOf } from './hazards'
-import { newFinding, type Finding, type Inspection } from './inspections'
+import { newHazard, type Hazard, type Inspection } from './inspections'
 import { drop } from './lists'
 import { carryOut } from './planWork'
 import { announce, dropHazards, follow } from './transfers'
@@ -12,19 +12,19 @@ import { announce, dropHazards, follow } from './transfers'
 /** Ends an inspection, or an edit of one that had ended before. */
 export function endInspection(world: World, inspection: Inspection) {
   const hazards = hazardsOf(world, inspection)
-  const earlier = inspection.before?.findings ?? (inspection.finished ? hazards : [])
+  const earlier = inspection.before?.hazards ?? (inspection.finished ? hazards : [])
   delete inspection.before
   if (!inspection.finished) carryOut(world, inspection)
   inspection.finished ??= stamp()
   const inspector = world.people.find(({ id }) => id === inspection.user)!
   const own = world.unitOf(inspector)
-  for (const finding of hazards) {
-    const before = earlier.find(({ id }) => id === finding.id)
+  for (const hazard of hazards) {
+    const before = earlier.find(({ id }) => id === hazard.id)
     // Streets, departments and what reports to them follow what they find, wherever that is.
-    if ([1, 2].includes(own.lev) && !before) finding.unit = own.id
-    if (finding.disposition === 101) finding.rectified ??= stamp()
-    follow(world, finding, inspector, before)
-    if (!finding.rectified && !before) announce(world, finding)
+    if ([1, 2].includes(own.lev) && !before) hazard.unit = own.id
+    if (hazard.disposition === 101) hazard.rectified ??= stamp()
+    follow(world, hazard, inspector, before)
+    if (!hazard.rectified && !before) announce(world, hazard)
   }
 }
 
@@ -40,21 +40,21 @@ export function noteEnding({ world, number, text }: Call, inspection: Inspection
 export function settleAll(world: World, inspection: Inspection) {
   const hazards = hazardsOf(world, inspection)
   for (const { id: item, answer } of inspection.items)
-    if (answer === 1 && !hazards.some((finding) => finding.item === item))
-      world.findings.push(newFinding(world.newId, inspection, { item }))
-  for (const finding of hazardsOf(world, inspection)) finding.disposition ??= 100
+    if (answer === 1 && !hazards.some((hazard) => hazard.item === item))
+      world.hazards.push(newHazard(world.newId, inspection, { item }))
+  for (const hazard of hazardsOf(world, inspection)) hazard.disposition ??= 100
 }
 
 /** Deletes a hazard with its check item; without any left the inspection goes too. */
-export function deleteRecord(world: World, inspection: Inspection, finding?: Finding) {
+export function deleteRecord(world: World, inspection: Inspection, hazard?: Hazard) {
   const { id, items, before } = inspection
-  if (finding) {
-    dropHazards(world, (one) => one === finding)
+  if (hazard) {
+    dropHazards(world, (one) => one === hazard)
     // An edit that is under way doesn't bring it back.
     for (const list of [items, before?.inspection.items ?? []])
-      drop(list, (item) => item.id === finding.item)
-    drop(before?.findings ?? [], (one) => one.id === finding.id)
-    if (before?.findings.length || hazardsOf(world, inspection).length) return
+      drop(list, (item) => item.id === hazard.item)
+    drop(before?.hazards ?? [], (one) => one.id === hazard.id)
+    if (before?.hazards.length || hazardsOf(world, inspection).length) return
   }
   drop(world.inspections, (one) => one === inspection)
   for (const { inspections } of world.plans) drop(inspections, (one) => one.id === id)

@@ -4,48 +4,48 @@ import { refuse } from '../http/operations'
 import type { World } from '../world'
 import { categoryOf, type Archive } from './archives'
 import { categoryNamed, isAlert } from './catalogue'
-import type { Finding, Inspection } from './inspections'
+import type { Hazard, Inspection } from './inspections'
 import type { Person } from './people'
 import { headingOf } from './records'
 import { oversees } from './rights'
 import type { Unit } from './units'
 
 export interface Followed {
-  finding: Finding
+  hazard: Hazard
   inspection: Inspection
 }
 
 /** Those of finished inspections, the newest first. Gas stations follow what they find themselves. */
-export function followedHazards({ findings, inspections }: World): Followed[] {
+export function followedHazards({ hazards, inspections }: World): Followed[] {
   const finished = new Map(
     inspections
       .filter((one) => one.finished && one.sort !== 'station')
       .map((inspection) => [inspection.id, inspection]),
   )
-  return findings
-    .flatMap((finding) => {
-      const inspection = finished.get(finding.inspection)
-      return inspection ? [{ finding, inspection }] : []
+  return hazards
+    .flatMap((hazard) => {
+      const inspection = finished.get(hazard.inspection)
+      return inspection ? [{ hazard, inspection }] : []
     })
-    .sort((a, b) => b.finding.found.localeCompare(a.finding.found) || b.finding.id - a.finding.id)
+    .sort((a, b) => b.hazard.found.localeCompare(a.hazard.found) || b.hazard.id - a.hazard.id)
 }
 
 /**
  * An ordinary patrol asks for no disposition. Control measures end with the rectification: from then on
  * the hazard counts among those that took their time, or the chart would tell more of them than the table.
  */
-export function dispositionOf({ finding, inspection }: Followed) {
+export function dispositionOf({ hazard, inspection }: Followed) {
   if (inspection.sort === 'free') return
-  const { disposition, rectified } = finding
+  const { disposition, rectified } = hazard
   return disposition === 102 && rectified ? 100 : disposition
 }
 
 /** The columns of the tables by unit, by their numbers. Each hazard is in the first and in one more. */
 export const columns: Record<number, (one: Followed) => boolean> = {
   1: () => true,
-  2: ({ finding }) => !!finding.rectified,
-  3: (one) => !one.finding.rectified && dispositionOf(one) === 102,
-  4: (one) => !one.finding.rectified && dispositionOf(one) !== 102,
+  2: ({ hazard }) => !!hazard.rectified,
+  3: (one) => !one.hazard.rectified && dispositionOf(one) === 102,
+  4: (one) => !one.hazard.rectified && dispositionOf(one) !== 102,
 }
 
 // --- Whose they are ---

@@ -22,8 +22,8 @@ export function freeIn({ world, number }: Call) {
 }
 
 /** A hazard is kept among the others, anything else with its inspection. */
-export const hazardOf = ({ findings }: World, { free }: FreeInspection) =>
-  findings.find(({ id }) => id === free.record)
+export const hazardOf = ({ hazards }: World, { free }: FreeInspection) =>
+  hazards.find(({ id }) => id === free.record)
 
 const contentOf = (world: World, inspection: FreeInspection): Evidence =>
   hazardOf(world, inspection) ?? inspection.summary ?? noEvidence()

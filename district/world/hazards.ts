@@ -2,7 +2,7 @@
 import type { World } from '../world'
 import { readStamp } from './clock'
 import { evidenceFields } from './evidence'
-import { dispositions, type Finding, type Inspection } from './inspections'
+import { dispositions, type Hazard, type Inspection } from './inspections'
 
 export const hazardCategories = [
   '消防安全',
@@ -15,36 +15,36 @@ export const hazardCategories = [
 ].map((value, place) => ({ code: place + 1, value }))
 
 export const hazardsOf = (world: World, { id }: Inspection) =>
-  world.findings.filter(({ inspection }) => inspection === id)
+  world.hazards.filter(({ inspection }) => inspection === id)
 
 /** `isRectifica`: 1 rectified, 2 under control, 4 open; -1 stands for "no hazard". */
-export const rectificationOf = ({ rectified, disposition }: Finding) =>
+export const rectificationOf = ({ rectified, disposition }: Hazard) =>
   rectified ? 1 : disposition === 102 ? 2 : 4
 
 /** The record of a hazard as the phone knows it. */
-export const noweInfo = (finding: Finding) => ({
-  ...evidenceFields(finding),
-  id: finding.id,
-  patrolTroubleshoot: finding.inspection,
-  patrolTroubleshootInfoId: finding.item ?? 0,
-  dangerCategory: finding.category ?? null,
-  selectOptionIds: finding.options.join(','),
-  yhlb: finding.disposition ?? null,
-  status: Number(Boolean(finding.rectified)),
-  isRectifica: rectificationOf(finding),
-  rectificationTime: finding.deadline ? readStamp(`${finding.deadline} 00:00`).getTime() : 0,
+export const noweInfo = (hazard: Hazard) => ({
+  ...evidenceFields(hazard),
+  id: hazard.id,
+  patrolTroubleshoot: hazard.inspection,
+  patrolTroubleshootInfoId: hazard.item ?? 0,
+  dangerCategory: hazard.category ?? null,
+  selectOptionIds: hazard.options.join(','),
+  yhlb: hazard.disposition ?? null,
+  status: Number(Boolean(hazard.rectified)),
+  isRectifica: rectificationOf(hazard),
+  rectificationTime: hazard.deadline ? readStamp(`${hazard.deadline} 00:00`).getTime() : 0,
 })
 
 /** What was done about it on the spot; this record alone spells its media in another way. */
-export function rectificationFields({ id, disposition, rectification }: Finding) {
+export function rectificationFields({ id, disposition, rectification }: Hazard) {
   if (disposition !== 101 || !rectification) return null
   const { imgurl: imgUrl, videourl: videoUrl, ...rest } = evidenceFields(rectification)
   return { ...rest, id, imgUrl, videoUrl }
 }
 
 /** One hazard of an inspection with its disposition. */
-export function hazardPoint(world: World, { items }: Inspection, finding: Finding) {
-  const { item, category, disposition, deadline, receivers } = finding
+export function hazardPoint(world: World, { items }: Inspection, hazard: Hazard) {
+  const { item, category, disposition, deadline, receivers } = hazard
   return {
     id: item ?? 0,
     name: items.find(({ id }) => id === item)?.name ?? '',
@@ -58,8 +58,8 @@ export function hazardPoint(world: World, { items }: Inspection, finding: Findin
       userId: user ?? null,
       userName: user ? world.nameOf(user) : '',
     })),
-    noweInfo: noweInfo(finding),
-    rectificaContent: rectificationFields(finding),
+    noweInfo: noweInfo(hazard),
+    rectificaContent: rectificationFields(hazard),
   }
 }
 

@@ -93,7 +93,7 @@ export interface Inspection {
 /** What an edit may change, as it was before; and what went with the hazards that it took out. */
 export interface Before {
   inspection: Partial<Inspection>
-  findings: Finding[]
+  hazards: Hazard[]
   /** Of hazards that are out now. */
   traces: Traces
 }
@@ -157,7 +157,7 @@ export interface FollowUp extends Evidence {
 }
 
 /** A hazard. Like its inspection it counts only when that is finished. */
-export interface Finding extends Evidence {
+export interface Hazard extends Evidence {
   id: number
   inspection: number
   /** The check item it belongs to; none for a hazard of an ordinary patrol. */
@@ -184,7 +184,7 @@ export interface Finding extends Evidence {
 /** A hazard handed from one unit to another. */
 export interface Transfer {
   id: number
-  finding: number
+  hazard: number
   from: { unit: number; user: number }
   to: { unit: number; user?: number }
   sent: string
@@ -216,11 +216,11 @@ export const newInspection = (
 })
 
 /** A hazard that was found just now; whoever looks after the object has to see to it. */
-export const newFinding = (
+export const newHazard = (
   newId: () => number,
   { id: inspection, unit }: Inspection,
-  given: Partial<Finding>,
-): Finding => ({
+  given: Partial<Hazard>,
+): Hazard => ({
   ...noEvidence(),
   id: newId(),
   inspection,

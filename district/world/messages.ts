@@ -2,7 +2,7 @@
 import type { World } from '../world'
 import type { Approval, Assignment } from './assignments'
 import { day, daysAgo, minutesAgo, stamp } from './clock'
-import type { Finding, Inspection, Transfer } from './inspections'
+import type { Hazard, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
 import type { Plan } from './plans'
@@ -84,7 +84,7 @@ interface Records {
   units: Unit[]
   people: Person[]
   inspections: Inspection[]
-  findings: Finding[]
+  hazards: Hazard[]
   transfers: Transfer[]
   assignments: Assignment[]
   approvals: Approval[]
@@ -109,7 +109,7 @@ export function buildMessages(records: Records, newId: () => number) {
     ({ year, months }) => year === now.getFullYear() && months[0] === now.getMonth() + 1,
   )
 
-  const withHazards = new Set(records.findings.map(({ inspection }) => inspection))
+  const withHazards = new Set(records.hazards.map(({ inspection }) => inspection))
   const found = records.inspections.filter(
     ({ id, sort }) => sort === 'object' && withHazards.has(id),
   )
@@ -143,7 +143,7 @@ export function buildMessages(records: Records, newId: () => number) {
       addWorkItem({ newId, workItems }, person.id, type, content, about, day(inDays))
 
     for (const sort of ['object', 'leader', 'free']) {
-      const open = records.findings.filter(
+      const open = records.hazards.filter(
         ({ inspection, rectified }) => !rectified && sorts.get(inspection) === sort,
       )
       for (const { id, text } of mine(open, 1)) {
@@ -177,7 +177,7 @@ export function buildMessages(records: Records, newId: () => number) {
     }
     for (const transfer of records.transfers) {
       if (!isReceiver(person, transfer)) continue
-      const { text } = records.findings.find(({ id }) => id === transfer.finding)!
+      const { text } = records.hazards.find(({ id }) => id === transfer.hazard)!
       ask(11, `接收流转隐患：${headline(text)}`, 0, transfer.id)
     }
     // Gas stations check themselves, and have nothing on the map to patrol.

@@ -11,10 +11,10 @@ import { checkListOf, questionOf } from './checkLists'
 import { day, daysAgo } from './clock'
 import { noEvidence } from './evidence'
 import {
-  newFinding,
+  newHazard,
   newInspection,
   type CheckItem,
-  type Finding,
+  type Hazard,
   type Inspection,
   type Signature,
   type Transfer,
@@ -30,7 +30,7 @@ interface Records {
   assignments: Assignment[]
   newId: () => number
   inspections: Inspection[]
-  findings: Finding[]
+  hazards: Hazard[]
   transfers: Transfer[]
 }
 
@@ -45,10 +45,10 @@ const sorts: Sort[] = await Promise.all(
     .map(async (file) => (await import(new URL(file, folder).href)).default),
 )
 
-export function buildPast(given: Omit<Records, 'inspections' | 'findings' | 'transfers'>) {
+export function buildPast(given: Omit<Records, 'inspections' | 'hazards' | 'transfers'>) {
   const written = {
     inspections: [] as Inspection[],
-    findings: [] as Finding[],
+    hazards: [] as Hazard[],
     transfers: [] as Transfer[],
   }
   const past = openPast({ ...given, ...written })
@@ -75,7 +75,7 @@ export type Disposition = keyof typeof orders
 
 /** The records so far, and a hand that writes more: what it rolls depends on its seed alone. */
 function openPast(records: Records) {
-  const { people, newId, inspections, findings } = records
+  const { people, newId, inspections, hazards } = records
 
   function hand(seed: string | number) {
     const roll = dice(`past ${seed}`)
@@ -164,7 +164,7 @@ function openPast(records: Records) {
       const option = options.length ? roll.one(options) : undefined
       if (item) item.answer = 1
       const wrong = option?.name ?? '路面井盖松动'
-      const finding = newFinding(newId, inspection, {
+      const hazard = newHazard(newId, inspection, {
         item: item?.id,
         options: option ? [option.id] : [],
         text: `${wrong}，${orders[disposition]}`,
@@ -179,13 +179,13 @@ function openPast(records: Records) {
         rectified: disposition === 101 ? finished : rectified,
       })
       if (disposition === 101)
-        finding.rectification = {
+        hazard.rectification = {
           ...noEvidence(),
           text: '已现场整改到位。',
           photos: [photo(picture, undefined, '整改后')],
         }
       else if (rectified)
-        finding.followUps.push({
+        hazard.followUps.push({
           ...noEvidence(),
           id: newId(),
           user,
@@ -194,8 +194,8 @@ function openPast(records: Records) {
           text: '复查时隐患已消除。',
           photos: [photo(picture, undefined, '复查')],
         })
-      findings.push(finding)
-      return finding
+      hazards.push(hazard)
+      return hazard
     }
 
     return { roll, photo, inspect, inspectArchive, close, find }

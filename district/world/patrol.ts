@@ -10,7 +10,7 @@ import {
   newInspection,
   type Answer,
   type CheckItem,
-  type Finding,
+  type Hazard,
   type Inspection,
 } from './inspections'
 import type { Person } from './people'
@@ -103,7 +103,7 @@ export function answerItem(world: World, inspection: Inspection, item: CheckItem
 
 /** Takes out the hazards of some items; an edit that is given up brings them back. */
 export function clearItems(world: World, { before }: Inspection, items: number[]) {
-  const isGone = ({ item }: Finding) => item !== undefined && items.includes(item)
+  const isGone = ({ item }: Hazard) => item !== undefined && items.includes(item)
   const { transfers, messages, workItems } = dropHazards(world, isGone)
   before?.traces.transfers.push(...transfers)
   before?.traces.messages.push(...messages)

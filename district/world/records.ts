@@ -8,7 +8,7 @@ import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './haz
 import {
   dispositions,
   followUpKinds,
-  type Finding,
+  type Hazard,
   type FollowUp,
   type Inspection,
 } from './inspections'
@@ -18,19 +18,19 @@ import { mayChange } from './rights'
 export interface PatrolRecord {
   inspection: Inspection
   /** None where nothing was wrong. */
-  finding?: Finding
+  hazard?: Hazard
 }
 
 /** One for every hazard, and one for an inspection that found none; the newest first. */
 export function patrolRecords(world: World, isWanted: (one: Inspection) => boolean) {
-  const hazards = new Map<number, Finding[]>()
-  for (const finding of world.findings)
-    hazards.set(finding.inspection, [...(hazards.get(finding.inspection) ?? []), finding])
+  const hazards = new Map<number, Hazard[]>()
+  for (const hazard of world.hazards)
+    hazards.set(hazard.inspection, [...(hazards.get(hazard.inspection) ?? []), hazard])
   return world.inspections
     .filter((one) => one.finished && one.sort !== 'station' && isWanted(one))
     .sort((a, b) => b.finished!.localeCompare(a.finished!) || b.id - a.id)
     .flatMap((inspection): PatrolRecord[] =>
-      (hazards.get(inspection.id) ?? [undefined]).map((finding) => ({ inspection, finding })),
+      (hazards.get(inspection.id) ?? [undefined]).map((hazard) => ({ inspection, hazard })),
     )
 }
 
@@ -56,28 +56,28 @@ export function headingOf({ kind, category, free }: Inspection) {
 }
 
 /** What decides the mark of a record. An ordinary patrol has codes of its own. */
-function stateOf({ inspection, finding }: PatrolRecord) {
-  const status = Number(!finding || Boolean(finding.rectified))
+function stateOf({ inspection, hazard }: PatrolRecord) {
+  const status = Number(!hazard || Boolean(hazard.rectified))
   if (inspection.free) return { yhlb: inspection.free.mark, status }
   return {
-    yhlb: finding?.disposition ?? 0,
-    isRectifica: finding ? rectificationOf(finding) : -1,
+    yhlb: hazard?.disposition ?? 0,
+    isRectifica: hazard ? rectificationOf(hazard) : -1,
     status,
   }
 }
 
 /** Ids of a record: an ordinary patrol has no inspection that could be opened. */
-const idsOf = ({ inspection, finding }: PatrolRecord) => ({
+const idsOf = ({ inspection, hazard }: PatrolRecord) => ({
   inspection: inspection.free ? 0 : inspection.id,
-  item: finding?.item ?? 0,
-  own: finding?.id ?? inspection.summary?.id ?? 0,
+  item: hazard?.item ?? 0,
+  own: hazard?.id ?? inspection.summary?.id ?? 0,
 })
 
 /** A row of the user's own records. */
 export function ownRow(world: World, record: PatrolRecord) {
-  const { inspection, finding } = record
+  const { inspection, hazard } = record
   const ids = idsOf(record)
-  const text = finding?.text || inspection.summary?.text
+  const text = hazard?.text || inspection.summary?.text
   return {
     id: ids.own,
     patrol_troubleshoot: ids.inspection,
@@ -134,12 +134,12 @@ function followUp(world: World, one: FollowUp) {
   }
 }
 
-const findingDetail = (world: World, { items }: Inspection, finding: Finding) => ({
-  ...noweInfo(finding),
-  name: finding.disposition ? dispositions[finding.disposition] : '',
-  ptiName: items.find(({ id }) => id === finding.item)?.name ?? '',
-  child: rectificationFields(finding),
-  remediaHiddenDangers: finding.followUps.map((one) => followUp(world, one)),
+const hazardDetail = (world: World, { items }: Inspection, hazard: Hazard) => ({
+  ...noweInfo(hazard),
+  name: hazard.disposition ? dispositions[hazard.disposition] : '',
+  ptiName: items.find(({ id }) => id === hazard.item)?.name ?? '',
+  child: rectificationFields(hazard),
+  remediaHiddenDangers: hazard.followUps.map((one) => followUp(world, one)),
 })
 
 /** The special tasks that an inspection serves, each with its parts. */
@@ -159,7 +159,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
   const { id, sort, kind, items, summary, readings } = inspection
   const hazards = hazardsOf(world, inspection)
   const wanted = items.some((one) => one.id === item) ? item : hazards[0]?.item
-  const shown = hazards.filter((finding) => finding.item === wanted)
+  const shown = hazards.filter((hazard) => hazard.item === wanted)
   const inspector = world.people.find((one) => one.id === inspection.user)
   const isLeader = sort === 'leader'
   return {
@@ -170,7 +170,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     taskName: taskNames(world, inspection),
     person: companionsOf(inspection),
     NoweInfo: shown.length
-      ? shown.map((finding) => findingDetail(world, inspection, finding))
+      ? shown.map((hazard) => hazardDetail(world, inspection, hazard))
       : summary
         ? [{ ...evidenceFields(summary), id: summary.id, yhlb: 0, name: '', ptiName: '' }]
         : [],

@@ -108,7 +108,7 @@ onManyDays(() => {
     stores = { saved: { userId: id, zhdlb: 1, yhzz: { shequid: 3 } }, launch: { isbenji: 1 } }
     expect(await tap(openHazardFigures)).toBe(route)
     const faults: unknown[] = []
-    const { found } = district.world.findings.at(-1)!
+    const { found } = district.world.hazards.at(-1)!
     const [year, month] = found.split('-').map(Number) as [number, number]
     const whole = { kind: 'year', year: year - 1, month, day: 1 } as const
     for (const change of [1, 2])

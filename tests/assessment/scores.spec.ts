@@ -61,7 +61,7 @@ for (const [ranking, within] of [
 
 test('a hazard that was rectified costs nothing any more', async ({ phone, district }) => {
   const { world } = district
-  const late = world.findings.find(
+  const late = world.hazards.find(
     ({ unit, deadline, rectified }) => unit === 111 && deadline! < day(0) && !rectified,
   )!
   const { name } = world.inspections.find(({ id }) => id === late.inspection)!

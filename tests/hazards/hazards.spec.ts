@@ -160,9 +160,9 @@ test('what a district leader found is followed up though nobody tells the unit o
   phone,
   district,
 }) => {
-  const { inspections, findings } = district.world
+  const { inspections, hazards } = district.world
   const ofLeader = inspections.filter(({ sort }) => sort === 'leader').map(({ id }) => id)
-  const { inspection, item } = findings.find(
+  const { inspection, item } = hazards.find(
     (one) => ofLeader.includes(one.inspection) && !one.rectified,
   )!
   await phone.signIn('district leader')
@@ -198,7 +198,7 @@ test('a record that moves up to the place of a deleted one is shown as what it i
 })
 
 test('a hazard that was rectified on the spot shows what was done', async ({ phone, district }) => {
-  const { inspection, item } = district.world.findings.find((one) => one.item && one.rectification)!
+  const { inspection, item } = district.world.hazards.find((one) => one.item && one.rectification)!
   await phone.signIn('district leader')
   const saved = {
     yh_detail_patrolTroubleshootId: inspection,
@@ -305,16 +305,16 @@ test('whoever follows up a hazard deep in a long list comes back to its place', 
   district,
 }) => {
   const { page } = phone
-  const { inspections, findings, newId, person } = district.world
+  const { inspections, hazards, newId, person } = district.world
   const { id: user } = person('department inspector')
   const company = inspections.find(
-    (one) => one.user === user && findings.some(({ inspection }) => inspection === one.id),
+    (one) => one.user === user && hazards.some(({ inspection }) => inspection === one.id),
   )!
-  const found = findings.find(({ inspection }) => inspection === company.id)!
+  const found = hazards.find(({ inspection }) => inspection === company.id)!
   for (let number = 1; number <= 130; number++) {
     const inspection = { ...company, id: newId(), name: `第${number}家` }
     inspections.push(inspection)
-    findings.push({ ...found, id: newId(), inspection: inspection.id, rectified: undefined })
+    hazards.push({ ...found, id: newId(), inspection: inspection.id, rectified: undefined })
   }
   await phone.signIn('department inspector')
   await phone.tap('隐患整治')

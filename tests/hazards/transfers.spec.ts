@@ -1,6 +1,6 @@
 // One hazard on its way from unit to unit, until it is closed.
 import type { District } from '../../district/server'
-import type { Finding } from '../../district/world/inspections'
+import type { Hazard } from '../../district/world/inspections'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 import { answer } from '../street'
@@ -78,8 +78,8 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     await phone.sees('被检查人签名')
     expect(await figures(phone, district)).toEqual([all + 1, rectified, controlled, open + 1])
   })
-  const finding = world.findings.at(-1)!
-  const { name: shop } = world.inspections.find(({ id }) => id === finding.inspection)!
+  const hazard = world.hazards.at(-1)!
+  const { name: shop } = world.inspections.find(({ id }) => id === hazard.inspection)!
 
   await test.step('transferred by the community', async () => {
     await takeUp(phone, 'community leader', `整改隐患：${text}`)
@@ -92,7 +92,7 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     await phone.sees('柳岸应急办')
     await phone.tap('拒绝')
     await expect(page).toHaveURL(/#\/index$/)
-    expect(world.transfers.at(-1)).toMatchObject({ finding: finding.id, state: 'refused' })
+    expect(world.transfers.at(-1)).toMatchObject({ hazard: hazard.id, state: 'refused' })
   })
 
   await test.step('transferred again', async () => {
@@ -132,12 +132,12 @@ test('a hazard goes through four hands until it is closed, and the figures of th
     await report(phone, '复查合格')
     await page.getByRole('button', { name: '闭环' }).dblclick()
     await expect(page).toHaveURL(/yhzz_list$/)
-    expect(finding.followUps).toMatchObject([{ disposition: 102 }, { disposition: 103 }])
+    expect(hazard.followUps).toMatchObject([{ disposition: 102 }, { disposition: 103 }])
     expect(await figures(phone, district)).toEqual([all + 1, rectified + 1, controlled, open])
   })
 })
 
-const openHazard = (phone: Phone, { inspection, item }: Finding) =>
+const openHazard = (phone: Phone, { inspection, item }: Hazard) =>
   phone.open('/yhzz_detail', {
     saved: {
       yh_detail_patrolTroubleshootId: inspection,
@@ -176,7 +176,7 @@ test('a transfer is taken back and sent anew, with its receiver and deadline as 
     receiveList: [{ receiveDwId: transfer.to.unit, receiveUserId: '' }],
   })
   expect(transfer.state).toBe('recalled')
-  expect(world.transfers.at(-1)).toMatchObject({ finding: transfer.finding, state: 'waiting' })
+  expect(world.transfers.at(-1)).toMatchObject({ hazard: transfer.hazard, state: 'waiting' })
 })
 
 test('a follow-up whose reply was lost stays in the form, and is stored once', async ({
@@ -186,11 +186,11 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   const { page } = phone
   const { world } = district
   const person = world.person('street section worker')
-  const finding = world.findings.find(({ unit, rectified }) => unit === person.unit && !rectified)!
-  finding.disposition = 100
-  const followed = finding.followUps.length
+  const hazard = world.hazards.find(({ unit, rectified }) => unit === person.unit && !rectified)!
+  hazard.disposition = 100
+  const followed = hazard.followUps.length
   await phone.signIn('street section worker')
-  await openHazard(phone, finding)
+  await openHazard(phone, hazard)
   await phone.tap('跟踪巡查')
   await phone.tap('落实管控')
   await report(phone, '已设围栏 & 专人看管')
@@ -199,22 +199,22 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   await phone.losesAnswer('/partroInspection/addHazard')
   await phone.tap('确定')
   await phone.notice('网络异常!')
-  expect(finding.followUps).toHaveLength(followed + 1)
+  expect(hazard.followUps).toHaveLength(followed + 1)
   await phone.sees('已设围栏 & 专人看管')
   await phone.tap('确定')
   await expect(page).toHaveURL(/#\/index$/)
-  expect(finding.followUps).toHaveLength(followed + 1)
-  expect(finding.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
+  expect(hazard.followUps).toHaveLength(followed + 1)
+  expect(hazard.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
 })
 
 test('a transfer whose reply was lost is not made twice', async ({ phone, district }) => {
   const { world } = district
   const { unit } = world.person('community leader')
-  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
-  finding.disposition = 100
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
   const transfers = world.transfers.length
   await phone.signIn('community leader')
-  await openHazard(phone, finding)
+  await openHazard(phone, hazard)
   await phone.losesAnswer('/circulation/transfer')
   await phone.tap('跟踪巡查')
   await phone.tap('流转')
@@ -237,10 +237,10 @@ test('what has arrived after all is no report with which the hazard could be clo
 }) => {
   const { world } = district
   const { unit } = world.person('street section worker')
-  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
-  finding.disposition = 100
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
   await phone.signIn('street section worker')
-  await openHazard(phone, finding)
+  await openHazard(phone, hazard)
   await phone.tap('跟踪巡查')
   await phone.tap('落实管控')
   await report(phone, '已设围栏')
@@ -262,7 +262,7 @@ test('whoever answers too late hears that the transfer was taken back', async ({
   const { world } = district
   const { unit } = world.person('community leader')
   const transfer = world.transfers.find(({ to, state }) => to.unit === unit && state === 'waiting')!
-  const row = { noweInfoId: transfer.finding, patrolCirculationRecordId: transfer.id }
+  const row = { noweInfoId: transfer.hazard, patrolCirculationRecordId: transfer.id }
   await phone.signIn('community leader')
   await phone.open('/yhzz_yjjs', { launch: { yhzz_yjcz_item: row } })
   await phone.sees('接收单位')
@@ -290,8 +290,8 @@ test('an alert shows its pictures and videos apart, also when the search opens i
   const isAlert = ({ free, unit }: (typeof world.inspections)[number]) =>
     !!free?.household && unit === 111
   const { record } = world.inspections.find(isAlert)!.free!
-  const finding = world.findings.find(({ id }) => id === record)!
-  finding.videos = ['/seen.mp4', '/slow.mp4'].map((path, id) => ({ id, path }))
+  const hazard = world.hazards.find(({ id }) => id === record)!
+  hazard.videos = ['/seen.mp4', '/slow.mp4'].map((path, id) => ({ id, path }))
   district.reply('/seen.mp4', '')
   district.reply('/slow.mp4', '')
   await phone.signIn('community leader')
@@ -314,10 +314,10 @@ test('a street sends a hazard down to one unit; a comma stays in the caption tha
   const { page } = phone
   const { world } = district
   const { unit } = world.person('street worker')
-  const finding = world.findings.find((one) => one.unit === unit && !one.rectified)!
-  finding.disposition = 100
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
   await phone.signIn('street worker')
-  await openHazard(phone, finding)
+  await openHazard(phone, hazard)
   await phone.tap('跟踪巡查')
   await phone.tap('下发')
   await report(phone, '请尽快处理')
@@ -334,5 +334,5 @@ test('a street sends a hazard down to one unit; a comma stays in the caption tha
   await expect(page).toHaveURL(/#\/index$/)
   const [sent] = district.sent('/partroInspection/addHazard')
   expect(sent!.query).toMatchObject({ yhlb: '104', jsdwid: '112', imgtext: '南门，二楼', time: '' })
-  expect(finding.unit).toBe(112)
+  expect(hazard.unit).toBe(112)
 })

@@ -7,7 +7,7 @@ import type { Phone } from '../phone'
 
 /** Announcements 第1条, 第2条 … in place of all other news, the newest first. */
 function announce({ world }: District, count: number, text = '<p>正文</p>') {
-  world.findings.splice(0)
+  world.hazards.splice(0)
   const news = Array.from({ length: count }, (_, place) => ({
     id: place + 1,
     title: `第${place + 1}条`,
@@ -166,7 +166,7 @@ test('the pictures of announcements lie on the news server, those of patrols wit
 }) => {
   const { world } = district
   // The youngest patrol is in the news.
-  const finding = world.findings.find(({ photos }) => photos.length)!
+  const finding = world.hazards.find(({ photos }) => photos.length)!
   world.inspections.find(({ id }) => id === finding.inspection)!.finished = stamp()
   await phone.signIn('grid worker')
   const picture = (title: string) =>
@@ -184,7 +184,7 @@ test('the pictures of announcements lie on the news server, those of patrols wit
 test('a gas station finds its own checks in place of the news', async ({ phone, district }) => {
   const { world } = district
   const station = world.person('gas-station keeper').unit
-  const { id, inspection, text } = world.findings.find(({ unit }) => unit === station)!
+  const { id, inspection, text } = world.hazards.find(({ unit }) => unit === station)!
   await phone.signIn('gas-station keeper')
   await phone.page.getByRole('button').filter({ hasText: text }).last().tap()
   await expect(phone.page).toHaveURL(

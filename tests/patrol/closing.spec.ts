@@ -1,7 +1,7 @@
 // The end of a patrol: hazards are settled, both parties sign, and the user is back where it began.
 import type { District } from '../../district/server'
 import { equipment } from '../../district/world/equipment'
-import { newFinding, newInspection, type Inspection } from '../../district/world/inspections'
+import { newHazard, newInspection, type Inspection } from '../../district/world/inspections'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 import { checkItem } from '../street'
@@ -14,8 +14,8 @@ function findHazards({ world }: District, inspection: Inspection, number: number
   return inspection.items.flatMap((item, place) => {
     item.answer = place < number ? 1 : 0
     if (!item.answer) return []
-    const finding = newFinding(world.newId, inspection, { item: item.id, text: '占用疏散通道' })
-    world.findings.push(finding)
+    const finding = newHazard(world.newId, inspection, { item: item.id, text: '占用疏散通道' })
+    world.hazards.push(finding)
     return finding
   })
 }
@@ -34,7 +34,7 @@ async function openHazards(
   const user = world.person('grid worker').id
   const inspection = newInspection(world.newId, { ...shop, user, items, ...object } as Inspection)
   world.inspections.push(inspection)
-  const findings = findHazards(district, inspection, number)
+  const hazards = findHazards(district, inspection, number)
   const handle = { id: 20020, type: 'jxmd', jwd: '106.63,29.72', oldjwd: '' }
   const { id } = inspection
   const saved = {
@@ -45,7 +45,7 @@ async function openHazards(
   }
   await phone.open('/trouble_list', { saved })
   await phone.sees(`已处置 0/${number}`)
-  return { inspection, findings }
+  return { inspection, hazards }
 }
 
 const row = ({ page }: Phone, place: number, label: string) =>
@@ -76,7 +76,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   await phone.tap('开始巡查')
   await checkItem(page, 1).waitFor()
   const inspection = world.inspections.at(-1)!
-  const findings = findHazards(district, inspection, 4)
+  const hazards = findHazards(district, inspection, 4)
   await phone.reload()
   await phone.tap('下一步')
 
@@ -113,7 +113,7 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   expect(district.sent(confirming).map(({ query }) => query)).toEqual([
     { patrolTroubleshoot: `${inspection.id}`, isFx: '1', expertServices: '2' },
   ])
-  expect(findings).toMatchObject([
+  expect(hazards).toMatchObject([
     { disposition: 100, deadline: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) },
     { disposition: 102 },
     { disposition: 105, receivers: [{ unit: 21, user: world.person('department inspector').id }, { unit: 112 }] },
@@ -144,7 +144,7 @@ test('what is chosen while the network is slow goes out in order, and nothing wi
   phone,
   district,
 }) => {
-  const { findings } = await openHazards(phone, district, 2)
+  const { hazards } = await openHazards(phone, district, 2)
   const release = district.hold(saving)
   await choose(phone, 1, '限期整改')
   await phone.tap('确认')
@@ -168,7 +168,7 @@ test('what is chosen while the network is slow goes out in order, and nothing wi
     ['105', true, '22,'],
   ])
   const deadline = expect.any(String)
-  expect(findings).toMatchObject([{ deadline }, { deadline, receivers: [{ unit: 22 }] }])
+  expect(hazards).toMatchObject([{ deadline }, { deadline, receivers: [{ unit: 22 }] }])
   await phone.sees('已处置 2/2')
 })
 
@@ -176,7 +176,7 @@ test('nothing overtakes a choice that is still on its way when the user comes ba
   phone,
   district,
 }) => {
-  const { findings } = await openHazards(phone, district, 1)
+  const { hazards } = await openHazards(phone, district, 1)
   const release = district.hold(saving)
   await choose(phone, 1, '限期整改')
   await phone.tap('确认')
@@ -188,7 +188,7 @@ test('nothing overtakes a choice that is still on its way when the user comes ba
   expect(district.sent(saving)).toHaveLength(1)
   release()
   await phone.doesNotSee('未上传')
-  await expect.poll(() => findings[0]!.deadline).toBeTruthy()
+  await expect.poll(() => hazards[0]!.deadline).toBeTruthy()
   expect(district.sent(saving).map(({ query }) => !!query.time)).toEqual([false, false, true])
 })
 
@@ -196,7 +196,7 @@ test('a refused choice is taken back, and what was chosen after it names its own
   phone,
   district,
 }) => {
-  const { findings } = await openHazards(phone, district, 1)
+  const { hazards } = await openHazards(phone, district, 1)
   await choose(phone, 1, '落实管控')
   await phone.settles()
   district.reply(saving, { code: 500 }, 1)
@@ -205,8 +205,8 @@ test('a refused choice is taken back, and what was chosen after it names its own
   await expect(row(phone, 1, '隐患类型')).toContainText('落实管控')
   await phone.tap('确认')
   await expect(row(phone, 1, '隐患类型')).toContainText('限期整改')
-  await expect.poll(() => findings[0]!.deadline).toBeTruthy()
-  expect(findings).toMatchObject([{ disposition: 100 }])
+  await expect.poll(() => hazards[0]!.deadline).toBeTruthy()
+  expect(hazards).toMatchObject([{ disposition: 100 }])
   await phone.sees('已处置 1/1')
 })
 
@@ -216,18 +216,18 @@ test('hazards are settled though the backend names no ways, and says why it name
 }) => {
   for (const path of ['selectDangerType', 'yhDwPeople'])
     district.reply(`/partroInspection/${path}`, { code: 500, msg: '系统繁忙' })
-  const { findings } = await openHazards(phone, district, 2)
+  const { hazards } = await openHazards(phone, district, 2)
   await choose(phone, 1, '流转')
   await phone.notice('系统繁忙')
   await choose(phone, 2, '落实管控')
-  await expect.poll(() => findings.map(({ disposition }) => disposition)).toEqual([105, 102])
+  await expect.poll(() => hazards.map(({ disposition }) => disposition)).toEqual([105, 102])
 })
 
 test('a choice that met no network stays, over a restart too, and is sent again', async ({
   phone,
   district,
 }) => {
-  const { findings } = await openHazards(phone, district, 2)
+  const { hazards } = await openHazards(phone, district, 2)
   const works = district.status(saving, 502)
   await choose(phone, 1, '落实管控')
   await phone.sees('1条未上传')
@@ -244,7 +244,7 @@ test('a choice that met no network stays, over a restart too, and is sent again'
   await phone.sees('已处置 2/2')
   await phone.settles()
   const deadline = expect.any(String)
-  expect(findings).toMatchObject([{ disposition: 102 }, { disposition: 100, deadline }])
+  expect(hazards).toMatchObject([{ disposition: 102 }, { disposition: 100, deadline }])
   await phone.tap('汛')
   district.reply(confirming, { code: 500, msg: '巡查已被删除' }, 1)
   await phone.tap('完成并签名')

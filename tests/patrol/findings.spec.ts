@@ -12,7 +12,7 @@ const failure = '上传失败！'
 const forms = {
   '/yinhuanhard': ({ world }: District) => {
     const { inspection, item } = someHazard(world)
-    world.findings.splice(0)
+    world.hazards.splice(0)
     const launch = { foulist: { id: item.id, btnType: '否' } }
     // A question with several options.
     const route = '/yinhuanhard?id=70001&standardId=0'
@@ -41,8 +41,8 @@ const forms = {
 type Form = keyof typeof forms
 
 /** A hazard that was rectified on the spot. */
-function someHazard({ findings, inspections }: District['world']) {
-  const finding = findings.find(({ item, disposition }) => item && disposition === 101)!
+function someHazard({ hazards, inspections }: District['world']) {
+  const finding = hazards.find(({ item, disposition }) => item && disposition === 101)!
   const inspection = inspections.find(({ id }) => id === finding.inspection)!
   return { finding, inspection, item: inspection.items.find(({ id }) => id === finding.item)! }
 }
@@ -78,7 +78,7 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
 
   const inspection = world.inspections.at(-1)!
   expect(inspection.items[0]!.answer).toBe(1)
-  expect(world.findings.at(-1)).toMatchObject({
+  expect(world.hazards.at(-1)).toMatchObject({
     item: inspection.items[0]!.id,
     text: '灭火器压力不足，请及时更换。',
     voice: expect.stringContaining('/upload/'),
@@ -221,7 +221,7 @@ test('the browser is killed in the middle: text, photos and recording are back',
   await expect(photos(later)).toHaveCount(2)
   await later.tap(save)
   await expect(later.page).toHaveURL('#/index')
-  expect(district.world.findings.at(-1)).toMatchObject({
+  expect(district.world.hazards.at(-1)).toMatchObject({
     text: '楼道停放电动车',
     voice: expect.stringContaining('/upload/'),
     photos: [{}, {}],
@@ -255,7 +255,7 @@ test('what a busy phone does not find in time is waited for, and not left out', 
   await later.tap('安全出口上锁')
   await later.tap(save)
   await expect(later.page).toHaveURL('#/index')
-  expect(district.world.findings.at(-1)).toMatchObject({
+  expect(district.world.hazards.at(-1)).toMatchObject({
     voice: expect.stringContaining('/upload/'),
     photos: [{}],
   })
@@ -425,7 +425,7 @@ test('what only helps the form never blocks it', async ({ phone, district }) => 
   await phone.tap(save)
   await phone.tap('提交')
   await expect(phone.page).toHaveURL('#/index')
-  expect(district.world.findings.at(-1)).toMatchObject({ text: '楼道停放电动车' })
+  expect(district.world.hazards.at(-1)).toMatchObject({ text: '楼道停放电动车' })
 })
 
 /** Other programs have taken all the room that the phone gives to texts. */
@@ -594,7 +594,7 @@ test.describe('in a cellar', () => {
     await phone.tap('疏散通道堆放杂物')
     await phone.tap('下一步')
     await phone.sees('已检查 2/')
-    expect(district.world.findings.at(-1)).toMatchObject({
+    expect(district.world.hazards.at(-1)).toMatchObject({
       text: '地下室积水',
       photos: [{ path: expect.stringContaining('/upload/') }],
     })

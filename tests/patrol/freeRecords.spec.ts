@@ -37,7 +37,7 @@ const recordsOf = ({ world }: District, label: string) =>
 /** A stored one, by its text. */
 function stored({ world }: District, text: string) {
   const inspection = recordsOf({ world } as District, 'grid worker').find(({ free, summary }) =>
-    (world.findings.find(({ id }) => id === free!.record) ?? summary)!.text.includes(text),
+    (world.hazards.find(({ id }) => id === free!.record) ?? summary)!.text.includes(text),
   )!
   return findFree(world, inspection.free!.record)!
 }
@@ -78,7 +78,7 @@ test('a photo and a spoken sentence make a record, which both sides sign and oth
   const { free, signatures } = all.at(-1)!
   expect(free).toMatchObject({ mark: 1, category: 202, ticked: [] })
   expect(signatures.map(({ side }) => side)).toEqual([2, 1])
-  expect(district.world.findings.at(-1)).toMatchObject({
+  expect(district.world.hazards.at(-1)).toMatchObject({
     id: free!.record,
     text: '灭火器压力不足，请及时更换。',
     voice: expect.stringContaining('/upload/'),
@@ -262,9 +262,9 @@ test('a record is shown, changed without losing anything, followed up, closed an
   const { page } = phone
   const { world } = district
   const record = stored(district, '给电动自行车充电')
-  const { id } = world.findings.find((one) => one.id === record.free.record)!
+  const { id } = world.hazards.find((one) => one.id === record.free.record)!
   const [home] = record.free.homes
-  delete world.findings.find((one) => one.id === id)!.rectified
+  delete world.hazards.find((one) => one.id === id)!.rectified
   record.free.followUps = []
   const before = structuredClone(record)
 
@@ -282,7 +282,7 @@ test('a record is shown, changed without losing anything, followed up, closed an
   await phone.tap('完成')
   await phone.sees('消防安全-电动自行车')
   expect(stored(district, '给电动自行车充电')).toEqual(before)
-  expect(world.findings.find((one) => one.id === id)).toMatchObject({
+  expect(world.hazards.find((one) => one.id === id)).toMatchObject({
     voice: expect.stringContaining('/voices/'),
     photos: [{ remark: '楼道内充电' }, {}],
   })
@@ -391,7 +391,7 @@ test('a district leader says what was found, what is asked for, and who sees to 
     text: '灭火器压力不足，请及时更换。',
     voice: expect.stringContaining('/upload/'),
   })
-  expect(world.findings.at(-1)).toMatchObject({ unit: 22, disposition: 100, photos: [{}] })
+  expect(world.hazards.at(-1)).toMatchObject({ unit: 22, disposition: 100, photos: [{}] })
 })
 
 test('a district leader whose phone died goes on with what was written', async ({

@@ -1,7 +1,7 @@
 // Who and what a patrol is about: its people, its special tasks, and those who take a hazard over.
 import { commonPoints } from '../../district/patrol/commonPoints'
 import type { District } from '../../district/server'
-import { newFinding, newInspection } from '../../district/world/inspections'
+import { newHazard, newInspection } from '../../district/world/inspections'
 import { factsOf } from '../../src/archives/kinds'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
@@ -161,7 +161,7 @@ test('a hazard goes to one section and one community, each with one person', asy
   const receivers = [{ unit: 21, user: world.person('department inspector').id }]
   const hazard = { item: item.id, disposition: 105 as const, receivers }
   world.inspections.push(inspection)
-  world.findings.push(newFinding(world.newId, inspection, hazard))
+  world.hazards.push(newHazard(world.newId, inspection, hazard))
   await phone.open('/trouble_list', { saved: { patrolTroubleshootId: inspection.id } })
 
   await phone.tap(/接收单位/)

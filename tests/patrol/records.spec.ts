@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { District } from '../../district/server'
 import { minutesAgo } from '../../district/world/clock'
-import { newFinding, newInspection, type Inspection } from '../../district/world/inspections'
+import { newHazard, newInspection, type Inspection } from '../../district/world/inspections'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 import { answer, finishPatrol } from '../street'
@@ -36,7 +36,7 @@ function inspect({ world }: District, count: number, hazards: string[] = []): In
         remark: `${text}${seed + 1}`,
       }))
       const given = { item: items[index]!.id, text, photos, disposition: 100 } as const
-      world.findings.push(newFinding(world.newId, inspection, { ...given, deadline: '2027-03-05' }))
+      world.hazards.push(newHazard(world.newId, inspection, { ...given, deadline: '2027-03-05' }))
     })
     return inspection
   })
@@ -154,7 +154,7 @@ test('another hazard of the inspection is shown, and that one is deleted', async
   const { page } = phone
   const [inspection] = inspect(district, 1, ['通道堵塞', '电线裸露'])
   const [, second] = inspection!.items
-  const hazard = district.world.findings.find(({ item }) => item === second!.id)!
+  const hazard = district.world.hazards.find(({ item }) => item === second!.id)!
   await phone.open('/community_list')
   await row(page, /老地方1店：通道堵塞/).tap()
   await phone.tap('本次检查项')
@@ -267,7 +267,7 @@ test('a record is changed on its check list; given up, it stands as before', asy
   expect(await phone.saved('pdxg')).toBe('2')
 
   // The way leads past the record to its list, which is as old as the change is new.
-  world.findings.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
+  world.hazards.find(({ inspection }) => inspection === id)!.text = '通道已清空一半'
   await phone.tap('完成并签名')
   await phone.tap('完成')
   await row(page, /老地方1店：通道已清空一半/).tap()

@@ -128,11 +128,11 @@ test('a figure of the work report opens its records, and is as it was afterwards
   const [year, month] = [now.getFullYear(), now.getMonth() + 1]
   const before = new Date(year, month - 2, 15, 10)
   // Something was found last month, whatever the day.
-  const { findings, inspections, person } = district.world
+  const { hazards, inspections, person } = district.world
   const { id: inspector } = person('reader without edit right')
   const visit = inspections.find(
     ({ id, sort, unit }) =>
-      sort === 'object' && unit === 112 && findings.some(({ inspection }) => inspection === id),
+      sort === 'object' && unit === 112 && hazards.some(({ inspection }) => inspection === id),
   )!
   Object.assign(visit, { user: inspector, name: '月中检查', finished: stamp(before) })
   await phone.signIn('district leader', 4)

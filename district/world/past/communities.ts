@@ -11,14 +11,14 @@ export default function communities({ units, people, archives, transfers, newId,
       const archive = archives.find((one) => summary(one).unit === id)
       if (!staff || !archive) return []
       const { inspectArchive, find } = hand(`community ${id}`)
-      return { finding: find(inspectArchive(archive, staff.id, 4), 100, 4), user: staff.id }
+      return { hazard: find(inspectArchive(archive, staff.id, 4), 100, 4), user: staff.id }
     })
-  for (const [place, { finding, user }] of handedOn.entries())
+  for (const [place, { hazard, user }] of handedOn.entries())
     transfers.push({
       id: newId(),
-      finding: finding.id,
-      from: { unit: finding.unit, user },
-      to: { unit: handedOn[(place + 1) % handedOn.length]!.finding.unit },
+      hazard: hazard.id,
+      from: { unit: hazard.unit, user },
+      to: { unit: handedOn[(place + 1) % handedOn.length]!.hazard.unit },
       sent: daysAgo(1),
       deadline: day(6),
       state: 'waiting',

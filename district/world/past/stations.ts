@@ -35,8 +35,8 @@ export default function stations({ units, people, newId, hand }: Past) {
         answer: 0,
       }))
       inspection.items.forEach(() => {
-        const finding = find(inspection, 100, days, rectified)
-        finding.text = finding.text.replace(/，.*/, '，已安排处理。')
+        const hazard = find(inspection, 100, days, rectified)
+        hazard.text = hazard.text.replace(/，.*/, '，已安排处理。')
       })
     }
 

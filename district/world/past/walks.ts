@@ -5,9 +5,9 @@ import { catalogue, categoryNamed } from '../catalogue'
 import { daysAgo } from '../clock'
 import { noEvidence } from '../evidence'
 import {
-  newFinding,
+  newHazard,
   newInspection,
-  type Finding,
+  type Hazard,
   type FreeForm,
   type Inspection,
 } from '../inspections'
@@ -28,7 +28,7 @@ export default function walks({
   people,
   archives,
   inspections,
-  findings,
+  hazards,
   newId,
   hand,
 }: Past) {
@@ -44,7 +44,7 @@ export default function walks({
       days: number,
       text: string,
       about: Pick<FreeForm, 'category' | 'ticked' | 'mark'> & Partial<FreeForm>,
-      { photos = [] as Finding['photos'], voice = '', ...at }: Partial<Inspection & Finding> = {},
+      { photos = [] as Hazard['photos'], voice = '', ...at }: Partial<Inspection & Hazard> = {},
     ) {
       const finished = daysAgo(days, 10, 20 + days)
       const record = newId()
@@ -68,7 +68,7 @@ export default function walks({
       })
       inspections.push(inspection)
       if (about.mark !== 1) inspection.summary = { id: record, ...content }
-      else findings.push(newFinding(newId, inspection, { id: record, found: finished, ...content }))
+      else hazards.push(newHazard(newId, inspection, { id: record, found: finished, ...content }))
       return inspection.free!
     }
 
@@ -113,7 +113,7 @@ export default function walks({
         photos: [photo('stairwell', unit + 3)],
       },
     )
-    findings.find(({ id }) => id === charging.record)!.rectified = daysAgo(3, 16, 40)
+    hazards.find(({ id }) => id === charging.record)!.rectified = daysAgo(3, 16, 40)
 
     const slope = kindCalled('边坡山体')
     const at = summary(places[0]!)
