@@ -1,6 +1,8 @@
 // What one unit has of a kind, in figures: one record, whichever reply they came in.
 import { listIn } from '@/common/asking/listIn'
 import type { Dated } from '@/common/showing/monthly'
+import { categoryColor } from '@/common/showing/colors'
+import { label, type CodeList } from '@/common/words/codes'
 import type { Kind as AnyKind } from '@/common/words/kinds'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
 
@@ -13,6 +15,7 @@ export interface Category {
   /** Number of the category; some lists know it by another code. */
   id?: Id
   code?: Id
+  color?: string
   /** Of buildings: 1 the ordinary ones, 2 the high ones. */
   height?: 1 | 2
 }
@@ -38,8 +41,8 @@ export interface UnitFigures<Row = unknown> {
   objects: Row[]
   /** The unit is a single community, whose objects come in pages. */
   community?: Id
-  /** Ids of the units whose objects the map shows, joined by commas. */
-  mapUnits: string
+  /** Ids of the units whose objects the map shows, joined by commas; empty: the unit itself. */
+  mapUnits?: string
   patrols?: Dated[] | null
   found?: Dated[] | null
   rectified?: Dated[] | null
@@ -62,6 +65,27 @@ export const heightsOf = (low?: number | null, high?: number | null): Category[]
   { name: '高层', count: high ?? 0, percent: 0, height: 2 },
 ]
 
+/** Kinds whose categories the client knows, with the list of their words where it has one. */
+const known: { [K in AnyKind]?: CodeList | 'named' } = { jzw: 'cqxz', jxmd: 'lb', wf: 'named' }
+
+/** Categories by their codes, so that each keeps its name, place and colour whichever others a reply has. */
+export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
+  const list = known[kind]
+  const categories = found.map((one) => ({ ...one, color: categoryColor(kind, Number(one.id)) }))
+  // The uses of residences and the trades of enterprises are the district's to name and to order.
+  if (!list) return categories
+  return categories
+    .filter(({ color }) => color)
+    .sort((one, other) => Number(one.id) - Number(other.id))
+    .map((one) => (list === 'named' ? one : { ...one, name: label(list, Number(one.id)) }))
+}
+
+/** Enterprises always have a map, that of the unit itself where none of these is named. */
+export function mapUnits(kind: AnyKind, units: (Id | undefined)[]) {
+  const named = units.filter((id) => id !== undefined).join()
+  return named || (kind === 'zdqy' || kind === 'xq' ? '' : undefined)
+}
+
 export const readStatistics = <Kind extends keyof typeof objectsIn>(
   kind: Kind,
   reply: ArchiveStatistics,
@@ -83,13 +107,16 @@ export function readFigures<Row>(
   return {
     total: reply.total,
     ...(kind === 'jzw' && { heights: heightsOf(reply.lowRiseBuilding, reply.highRiseBuilding) }),
-    categories: listIn(reply.categoryStatistics).map((one) => ({
-      id: one.typeId,
-      name: one.typeName,
-      percent: Number(one.percentage) || 0,
-      count: one.num,
-      code: one.cxbh,
-    })),
+    categories: categoriesOf(
+      kind,
+      listIn(reply.categoryStatistics).map((one) => ({
+        id: one.typeId,
+        name: one.typeName,
+        percent: Number(one.percentage) || 0,
+        count: one.num,
+        code: one.cxbh,
+      })),
+    ),
     units: only
       ? []
       : units.map(({ dwId, dwName, num, toArchivesList }) => ({
@@ -101,7 +128,7 @@ export function readFigures<Row>(
     objects,
     ...(only && { community: only.dwid }),
     // The map of enterprises shows those of the unit and of all below it; the others one or the other.
-    mapUnits: (kind === 'zdqy' ? [...own, ...below] : own.length ? own : below).join(),
+    mapUnits: mapUnits(kind, kind === 'zdqy' || !own.length ? [...own, ...below] : own),
     patrols: reply.patrolStatistics,
     found: reply.dangerStatistics,
     rectified: reply.rectificationStatistics,

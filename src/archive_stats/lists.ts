@@ -80,10 +80,30 @@ async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fie
 
 const own = () => unitTitle.get() ?? ''
 
-export const rowsOf = <K extends RowKind>(kind: K): RowsOf<ArchiveRows[K]> => ({
+/**
+ * Under what a converted residence is patrolled from its figures and from the list of its unit: a name of
+ * its own. Other lists know it by its estate, and so does one that has no other name.
+ */
+const residenceNames = {
+  figures: ({ dwMc, xq, correspondingmenshi, yt }: ArchiveRows['zgf']) => ({
+    mc: dwMc || xq,
+    s_type_mc: correspondingmenshi || yt,
+  }),
+  unit: ({ correspondingmenshi, dwMc, xq }: ArchiveRows['zgf']) => ({
+    mc: correspondingmenshi || dwMc || xq,
+  }),
+}
+
+export const rowsOf = <K extends RowKind>(
+  kind: K,
+  from?: keyof typeof residenceNames,
+): RowsOf<ArchiveRows[K]> => ({
   kind: () => kind,
   ...rowDesigns[kind],
-  patrol: (row: ArchiveRows[K]) => patrolledRow(kind, row),
+  patrol: (row: ArchiveRows[K]) => ({
+    ...patrolledRow(kind, row),
+    ...(kind === 'zgf' && from && residenceNames[from](row as ArchiveRows['zgf'])),
+  }),
 })
 
 /** The unit of a list; each kind knows it by another name. */
@@ -98,7 +118,7 @@ const unitOf: Record<ArchiveKind, (asked: NonNullable<ArchiveParams['cs_cx']>) =
 export function ofUnit<K extends ArchiveKind>(kind: K): ArchiveListing<ArchiveRows[K]> {
   const word = kindAs(kind, 'label')
   return {
-    ...rowsOf(kind),
+    ...rowsOf(kind, 'unit'),
     title: ({ title }) => (title ? title + word : `${own()}${word}档案`),
     load: (page, { cs_cx = {} }) => loadRows(kind, page, unitOf[kind](cs_cx)),
     searched: kindAs(kind, 'query'),

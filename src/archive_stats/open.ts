@@ -15,7 +15,7 @@ import { changedRecord, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { drop } from '@/common/store'
-import { user } from '@/common/user'
+import { rights, user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { ownBuilding } from '@/community/keys'
 import type { Unit } from './figures'
@@ -50,6 +50,9 @@ export function openCategory(kind: ArchiveIn<'categoryList'>, name: string, aske
   archiveParams.set({ path: archiveAs(kind, 'statsTag'), type: name, cs_cx: { ...asked } })
   return open(archiveAs(kind, 'categoryList'))
 }
+
+/** The unit of the user, for what opens from figures that name none. */
+export const ownUnit = () => rights.planUnit.get() ?? user.unit?.dwid ?? ''
 
 /** The objects of some units on the map; `units` are their ids, joined by commas. */
 export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string) {

@@ -7,10 +7,10 @@ import { ask, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { listOffset } from '@/common/keys'
 import { back } from '@/common/moving/navigation'
+import { categoryColor } from '@/common/showing/colors'
 import { monthFields } from '@/common/showing/monthly'
 import { user } from '@/common/user'
-import { label } from '@/common/words/codes'
-import { heightsOf, type UnitFigures } from './figures'
+import { categoriesOf, heightsOf, mapUnits, type UnitFigures } from './figures'
 import {
   drillDepth,
   drillPath,
@@ -20,7 +20,7 @@ import {
   type ArchiveKind,
 } from './keys'
 import { rowsOf, type RowsOf } from './lists'
-import { openArchiveMap, openLevel } from './open'
+import { openLevel } from './open'
 import type { ArchiveRows, ArchiveTotals, EnterpriseTotals, ResidenceTotals } from './replies'
 import { figureOptions, loadCommunity, loadStatistics, wayToCategory } from './useLevel'
 import { useStats, type StatsUnit } from './useStats'
@@ -42,14 +42,17 @@ interface Source {
 /** What is below a unit: a street opens in place, a community leads to its objects. */
 const levelOf = (word: string) => ({ level: { 街道: 1, 社区: 2 }[word], last: word === '社区' })
 
-const totals = (codes: 'cqxz' | 'lb') => (reply: ArchiveTotals) => ({
+const totals = (kind: 'jzw' | 'jxmd') => (reply: ArchiveTotals) => ({
   total: reply.houseAmount,
-  categories: listIn(reply.ratioList).map(({ type, percentage, count }) => ({
-    id: type,
-    name: label(codes, type),
-    percent: Number(percentage) || 0,
-    count,
-  })),
+  categories: categoriesOf(
+    kind,
+    listIn(reply.ratioList).map(({ type, percentage, count }) => ({
+      id: type,
+      name: '',
+      percent: Number(percentage) || 0,
+      count,
+    })),
+  ),
   units: listIn(reply.Data).map(({ dwid, dwMc, count, lxmc }) => ({
     id: dwid,
     name: dwMc,
@@ -61,7 +64,7 @@ const totals = (codes: 'cqxz' | 'lb') => (reply: ArchiveTotals) => ({
   rectified: reply.yhList?.zgList,
 })
 
-/** The uses of a converted residence, as its replies name them. */
+/** The uses of a converted residence, as its replies name them, in the order of their codes. */
 const uses = {
   threeInOne: '三合一场所',
   resideChangeStorehouse: '住改仓',
@@ -77,14 +80,14 @@ const sources: Record<ArchiveKind, Source> = {
     own: () => ['/total/selectConstructions', { userid: user.id }],
     unit: (dwId, { count }) => ['/total/selectConstructionByDwId', oneUnit(dwId, count)],
     read: (reply: ArchiveTotals) => ({
-      ...totals('cqxz')(reply),
+      ...totals('jzw')(reply),
       heights: heightsOf(reply.dc, reply.gc),
     }),
   },
   jxmd: {
     own: () => ['/total/selectNineStatistics', { userid: user.id }],
     unit: (dwId, { count }) => ['/total/selectNineStoreByDwId', oneUnit(dwId, count)],
-    read: totals('lb'),
+    read: totals('jxmd'),
   },
   zgf: {
     own: () => ['/QueryStatisticalRatio/produceCompensate', { userId: user.id }],
@@ -92,11 +95,12 @@ const sources: Record<ArchiveKind, Source> = {
     read: (reply: ResidenceTotals) => ({
       total: reply.houseAmount,
       // Their list takes the name of a use.
-      categories: Object.entries(uses).map(([field, name]) => ({
+      categories: Object.entries(uses).map(([field, name], at) => ({
         id: name,
         name,
         percent: Number(reply.percent?.[field]) || 0,
         count: reply.percentPurpose?.[`${field}Purpose`] ?? 0,
+        color: categoryColor('zgf', at + 1),
       })),
       units: listIn(reply.ratioList).map(({ unitsId, unitsName, houseAmount, lxmc }) => ({
         id: unitsId,
@@ -172,7 +176,9 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
     offset: level ? statsOffsets[kind][level - 1] : offset,
     unit: level && statsUnit[kind],
     begin: drilled,
-    rows: level ? rowsOf(kind) : { ...rowsOf(kind), ...calledRows[kind], patrol: undefined },
+    rows: level
+      ? rowsOf(kind, level === 2 ? 'figures' : undefined)
+      : { ...rowsOf(kind), ...calledRows[kind], patrol: undefined },
 
     async load({ id, step }) {
       if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
@@ -193,7 +199,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
         community,
         mapUnits: step
           ? String(id)
-          : found.units.map((below) => below.id).join() || String(community ?? ''),
+          : mapUnits(kind, found.units.length ? found.units.map((below) => below.id) : [community]),
       }
     },
     more: (unit, page) => loadCommunity(kind, unit, page, listsStreet),
@@ -211,7 +217,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
       void stats.show({ id, name, step: { count, level: lev }, above: from.above ?? from })
     },
     openCategory: wayToCategory(kind),
-    openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
+    map: kind,
   })
   const route = useRoute().path
 

@@ -9,7 +9,7 @@ import { kindAs } from '@/common/words/kinds'
 import { readStatistics, type Category } from './figures'
 import { enterprisesBy, statsOffsets, statsUnit, type ArchiveKind } from './keys'
 import { rowsOf } from './lists'
-import { openArchiveMap, openCategory, openLevel } from './open'
+import { openCategory, openLevel } from './open'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
 import { useStats, type StatsUnit } from './useStats'
 
@@ -90,7 +90,7 @@ export function useLevel<K extends ArchiveKind>(
     kind,
     offset: statsOffsets[kind][level - 1],
     unit: level > 1 ? statsUnit[kind] : undefined,
-    rows: rowsOf(kind),
+    rows: rowsOf(kind, 'figures'),
     async load({ id }) {
       const more = query ? await query() : {}
       return more && loadStatistics(kind, { dwId: id, ...more })
@@ -102,6 +102,6 @@ export function useLevel<K extends ArchiveKind>(
       return openArchiveList(kind, { community: unit.id, name: unit.name, by }, route)
     },
     openCategory: wayToCategory(kind, category),
-    openMap: ({ mapUnits }) => openArchiveMap(kind, mapUnits),
+    map: kind,
   })
 }

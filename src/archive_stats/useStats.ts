@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { useRoute } from 'vue-router'
 import { changesSoFar } from '@/archives/changes'
 import { deletedArchive, unitTitle } from '@/archives/keys'
+import type { ArchiveIn } from '@/archives/kinds'
 import { changeSubject, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { Page } from '@/common/showing/usePagedList'
 import { useRowList } from '@/common/showing/useRowList'
@@ -10,6 +11,7 @@ import type { StoreKey } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 import type { Category, Unit, UnitFigures } from './figures'
 import { openRow, takesOver, type ListedObject, type RowsOf } from './lists'
+import { openArchiveMap, ownUnit } from './open'
 
 type Id = number | string
 
@@ -36,7 +38,8 @@ interface StatsDefinition<Row> {
   rows: RowsOf<Row>
   openUnit: (unit: Unit, from: StatsUnit) => unknown
   openCategory?: (category: Category, from: StatsUnit) => unknown
-  openMap?: (figures: UnitFigures<Row>, from: StatsUnit) => unknown
+  /** Whose objects its map shows. */
+  map?: ArchiveIn<'statsTag'>
 }
 
 export type Stats<Row extends ListedObject> = ReturnType<typeof useStats<Row>>
@@ -109,7 +112,10 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
       ((category: Category) =>
         list.goOn(() => of.openCategory!(category, unit.value), { reloads: true })),
     openMap:
-      of.openMap &&
-      (() => list.goOn(() => of.openMap!(figures.value!, unit.value), { reloads: true })),
+      of.map &&
+      (() => {
+        const units = figures.value!.mapUnits || String(unit.value.id ?? ownUnit())
+        return list.goOn(() => openArchiveMap(of.map!, units), { reloads: true })
+      }),
   }
 }

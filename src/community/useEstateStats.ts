@@ -1,7 +1,6 @@
 // Residential communities (`xq`) and single buildings (`dtl`) in figures, level by level.
 import { hiddenUnit, readFigures, type UnitFigures } from '@/archive_stats/figures'
 import { drillPath, statsOffsets } from '@/archive_stats/keys'
-import { openArchiveMap } from '@/archive_stats/open'
 import type { ArchiveStatistics, EstateTotals } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats, type StatsUnit } from '@/archive_stats/useStats'
@@ -82,7 +81,7 @@ export function useCommunityStats(level: 1 | 2 | 3) {
       unitTitle.set(name)
       return open(level === 1 ? '/xq_ti_tu_2' : '/xq_ti_tu_3')
     },
-    openMap: ({ mapUnits }) => openArchiveMap('zdqy', mapUnits),
+    map: 'zdqy',
   })
 }
 
@@ -96,7 +95,7 @@ export const useOwnCommunityStats = () =>
       return reply && readTotals(reply)
     },
     openUnit: ({ id, name, level = 2 }) => openEstates('xq', { id, lev: level, name }),
-    openMap: ({ mapUnits }) => openArchiveMap('zdqy', mapUnits),
+    map: 'zdqy',
   })
 
 /** Single buildings: of the district, of a street, and of a community. */

@@ -80,6 +80,7 @@ export const nzf: FormDefinition<HousingBuilding> = {
       },
     }
   },
-  fromMap: ({ mc }) => ({ architectureName: mc }),
+  // What is described on the spot has this for a name until somebody types one.
+  fromMap: ({ mc }) => (mc === '临时巡查' ? {} : { architectureName: mc }),
   communityFirst: true,
 }

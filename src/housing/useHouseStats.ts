@@ -2,7 +2,7 @@
 import { useRoute } from 'vue-router'
 import { readStatistics } from '@/archive_stats/figures'
 import { rowsOf } from '@/archive_stats/lists'
-import { openArchiveMap, resetDrill } from '@/archive_stats/open'
+import { ownUnit, resetDrill } from '@/archive_stats/open'
 import type { ArchiveStatistics } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats } from '@/archive_stats/useStats'
@@ -32,11 +32,12 @@ export function useHouseStats(next?: '/wf_info2' | '/wf_info3') {
       return open(next, { dwId: id, title: name })
     },
     openCategory({ id, name }, unit) {
-      const houses = { dwId: unit.id ?? '', typeId: id, userId: user.id, pageNum: 1, pageRows: 50 }
+      const dwId = unit.id ?? ownUnit()
+      const houses = { dwId, typeId: id, userId: user.id, pageNum: 1, pageRows: 50 }
       archiveParams.set({ path: '/wflist', type: name, cs_cx: houses })
       resetDrill()
       return open('/wflist', { title: `${unit.name}危房` })
     },
-    openMap: ({ mapUnits }) => openArchiveMap('wf', mapUnits),
+    map: 'wf',
   })
 }

@@ -1,7 +1,6 @@
 // Converted rural housing in figures, level by level.
 import type { UnitFigures } from '@/archive_stats/figures'
 import { rowsOf } from '@/archive_stats/lists'
-import { openArchiveMap } from '@/archive_stats/open'
 import type { HousingTotals } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats } from '@/archive_stats/useStats'
@@ -34,7 +33,7 @@ const readTotals = (reply: HousingTotals, last: boolean): UnitFigures<HousingBui
     last,
   })),
   objects: [],
-  mapUnits: String(reply.dwId),
+  mapUnits: String(reply.dwId ?? ''),
   patrols: reply.list,
   found: reply.yh,
   rectified: reply.yzg,
@@ -73,6 +72,6 @@ export function useHousingStats(of: keyof typeof offsets) {
       unitTitle.set(name)
       return open('/nzf_3')
     },
-    openMap: ({ mapUnits }) => openArchiveMap('nzf', mapUnits),
+    map: 'nzf',
   })
 }

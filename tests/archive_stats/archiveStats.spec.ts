@@ -210,3 +210,15 @@ test('all enterprises are counted in seven boxes, and a unit without units lists
   await phone.tap('地图')
   expect(JSON.parse((await phone.saved('xqda_params'))!)).toMatchObject({ cs_cx: { dwId: '111' } })
 })
+
+test('a unit without enterprises has a map all the same', async ({ phone, district }) => {
+  const rows = { total: 0, dwStatistics: [], categoryStatistics: [], qyList: [] }
+  district.reply('/archives/qy/statistics', { code: 0, rows })
+  await phone.signIn('street worker')
+  await phone.open('/qiye_ti_tu_1')
+  await phone.sees(/企业总数\s+0\s+家/)
+  await phone.tap('地图')
+  await phone.sees('类型')
+  const asked = district.sent('/enterprise/selectEnterpriseMoreAndMore')
+  expect(asked.map(({ query }) => query.dwId)).toEqual(['11'])
+})

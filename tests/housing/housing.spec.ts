@@ -268,3 +268,22 @@ test('the buildings that a search found are listed by that search, page by page'
   const { query } = district.sent('/farmingTurnNot/selectFarmingTurnNotList').at(-1)!
   expect(query).toMatchObject({ architectureName: '望江', page: '1', rows: '50' })
 })
+
+test('what opens from figures that name no unit is that of the user', async ({
+  phone,
+  district,
+}) => {
+  const unitAsked = (path: string) => district.sent(path).map(({ query }) => query.dwId)
+  await phone.signIn('street worker')
+  await phone.open('/wf_info2')
+  await phone.tap(/^私有住房/)
+  await phone.settles()
+  expect(unitAsked('/dilapidatedHouse/list')).toEqual(['11'])
+
+  district.reply('/farmingTurnNot/nzfData', { code: 0, rows: { daCount: 3, dwCount: [] } })
+  await phone.open('/nzf')
+  await phone.tap('地图')
+  await phone.settles()
+  const asked = district.sent('/farmingTurnNot/selectFarmingTurnNotList')
+  expect(asked.map(({ query }) => query.communityId)).toEqual(['11'])
+})
