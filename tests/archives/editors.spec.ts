@@ -337,6 +337,29 @@ test('a street worker chooses the community before what lies in it', async ({ ph
   await phone.sees(/小区名称\s+云栖苑/)
 })
 
+test('of thousands of buildings those in view are drawn, the chosen one among them', async ({
+  phone,
+  district,
+}) => {
+  const rows = Array.from({ length: 5000 }, (_, at) => ({
+    id: at + 1,
+    name: `滨江路${at + 1}号楼`,
+  }))
+  district.reply('/construction/selectConstructionName', { code: 0, rows })
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit')
+  await phone.tap('建筑物')
+  const sheet = phone.page.getByRole('dialog')
+  await expect(sheet.getByRole('listitem').first()).toBeVisible()
+  expect(await sheet.getByRole('listitem').count()).toBeLessThan(600)
+  await phone.type('搜索', '4321')
+  await phone.choose('滨江路4321号楼')
+  await phone.tap('建筑物')
+  await expect(
+    sheet.getByRole('button', { name: '滨江路4321号楼', pressed: true }),
+  ).toBeInViewport()
+})
+
 test('a missing property company is added on the spot', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   // Buildings know their company by its name alone.
