@@ -69,7 +69,9 @@ export default {
       const { num } = categories.get(id) ?? { num: 0 }
       categories.set(id, { id, name, num: num + 1 })
     }
+    const { world, user, number } = call
     return ok<PatrolShares>({
+      name: (world.unit(number('dwId')) ?? world.unitOf(user)).jc,
       total: records.length,
       pie: [...categories.values()]
         .sort((a, b) => b.num - a.num || a.id - b.id)

@@ -9,10 +9,15 @@ export const recordOf = (row: PatrolRecord): RecordRef => ({
   free: row.id,
 })
 
+/** From a search, all inspections open alike. */
+export const openFoundPatrol = (row: PatrolRecord) =>
+  openRecord(recordOf(row), { row, pointRow: row })
+
+/** From the figures, one that was made from a photo opens as that. */
 export const openPatrol = (row: PatrolRecord) =>
   row.patrol_troubleshoot && row.imgRecognitionXcpc === 1
     ? openPhotoPatrol({
         inspection: row.patrol_troubleshoot,
         item: row.patrol_troubleshoot_info_id,
       })
-    : openRecord(recordOf(row), { row, pointRow: row })
+    : openFoundPatrol(row)

@@ -14,6 +14,8 @@ export interface PatrolShare {
 export interface PatrolShares {
   pie: PatrolShare[]
   total: number
+  /** The unit that they are about. */
+  name?: string
   /** 1: the figures can be counted in a second way. */
   isChange?: number | null
 }

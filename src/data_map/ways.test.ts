@@ -11,6 +11,8 @@ test.each([
   ['an estate', 2, '云栖苑', '桥头社区本级', { route: '/index_thisLevels' }],
   ['a person', 3, '李明', '吴桂芳', 'records'],
   ['a person of a section', 21, '赵敏', '赵敏', 'records'],
+  ['what stands under an unknown right', 4, '桥头社区', '桥头社区', undefined],
+  ['what stands under no right', NaN, '桥头社区', '桥头社区', undefined],
 ])('%s opens its figures or records', (_, right, name, first, way) => {
   expect(wayBelow(named(name), { right, grouping: 0, first: named(first) })).toEqual(way)
 })

@@ -9,19 +9,22 @@ export type Way = 'records' | { route: PatrolLevel; /** 2: only the unit's own s
 /** A row that stands for a unit without those below it. */
 const isOwnLevel = ({ name }: PatrolUnit) => name.includes('本级')
 
+/** With these rights every row is a person. */
+const ofPeople = [3, 20, 21]
+
 const ownLevel: Way = { route: '/index_thisLevels', type: 2 }
 
-/** From the figures of the user's whole area; `right` tells how the user looks at them. */
+/** From the figures of the user's whole area; `right` tells how the user looks at them, and an unknown one leads nowhere. */
 export function wayBelow(
   unit: PatrolUnit,
   { right, grouping, first }: { right: number; grouping?: number; first?: PatrolUnit },
-): Way {
+): Way | undefined {
   if (grouping)
     return {
       route: does('groupsByStaff') ? '/index_thisLevels' : '/index_communityS',
     }
   if (right === 0) return { route: '/index_subordinates' }
-  if (right !== 1 && right !== 2) return 'records'
+  if (right !== 1 && right !== 2) return ofPeople.includes(right) ? 'records' : undefined
   if (isOwnLevel(unit)) return ownLevel
   const hasCommunities = right === 1 || first?.name.includes('街道')
   return { route: hasCommunities ? '/index_communityS' : '/index_thisLevels' }

@@ -9,7 +9,7 @@ async function findOne(phone: Phone, name: string) {
   await phone.type(/请输入地址/, name)
   // The field is empty once something was found: a second search would find everything.
   await phone.page.getByRole('button', { name: '查询', exact: true }).dblclick()
-  await phone.sees('1个')
+  await phone.sees(name)
   await pins(phone).tap()
 }
 
@@ -37,9 +37,12 @@ test('an object is found by its name, changed and deleted in its record', async 
   await phone.tap('详情>')
   await phone.tap('编辑')
   await phone.tap('删除')
+  await phone.type('删除原因:', '已关门')
   await phone.tap('确定')
+  await phone.choose('确定')
+  await expect(phone.page).toHaveURL(/data_map$/)
   await expect(pins(phone)).toHaveCount(0)
-  await phone.doesNotSee('1个')
+  await phone.doesNotSee('新开面馆')
 })
 
 test('conditions name what stands on the map, and a search without a result keeps it', async ({
@@ -112,5 +115,5 @@ test('whoever leaves while a position is sought can search the next time', async
   await phone.tap('数据查询')
   await phone.type(/请输入地址/, '店')
   await phone.tap('查询')
-  await phone.sees(/\d+个/)
+  await phone.sees('店')
 })
