@@ -190,7 +190,7 @@ test('the register of a vote leads to the room of an owner, and from there to it
   await phone.sees('投票人员信息列表')
   await page.getByRole('main').getByRole('button').tap()
   await phone.sees('小区业主信息')
-  await phone.sees(/\n\d{4}\*{10}\d{4}\n/)
+  await phone.sees(/\n\d{17}[\dX]\n/)
   expect(await phone.launch('voteCheckBaseId')).toBe(`${vote}`)
   expect(Number(await phone.launch('votePlotOwnerDetailRelationId'))).toBeGreaterThan(0)
   const owner = await page.getByText('产权人').locator('xpath=following-sibling::*').innerText()
