@@ -429,6 +429,8 @@ test.describe('from the object map', () => {
     district.reply('/enterprise/updateEnterprise', { code: 500, msg: '系统异常' }, 1)
     release()
     await phone.notice('系统异常')
+    // The end of the patrol would write the refused position into the archive.
+    expect(await phone.saved('xcpc_da_obj')).toBeNull()
     await phone.back()
     await phone.sees('改过的名字')
     await phone.tap('保存')

@@ -99,16 +99,22 @@ interface SavedObject {
   query: { id?: string; xg?: string }
 }
 
-/** Hands the saved object to its patrol, and to the card that may still be open on the map. */
-function handOverSaved({ kind, record, query }: SavedObject): PatrolObject {
+/** The patrol of an object that a form holds. */
+function beginPatrolOf({ kind, record }: SavedObject): PatrolObject {
   const { id = '', s_type = '', s_type_mc = '', ...rest } = factsOf(kind, record)
-  const { fileCategory, type } = record as Record<string, string | undefined>
   const object = { ...record, ...rest, id, b_type: kind, s_type, s_type_mc }
   forgetPatrol()
-  keys.patrolTeam.drop()
-  keys.archiveHandle.set({ id, type: kind, jwd: rest.jwd, oldjwd: '' })
+  drop(keys.patrolTeam, keys.archiveHandle)
   keys.patrolObject.set(object)
   keys.entered.set('edit')
+  return object
+}
+
+/** What only a saved record may tell: its position to the end of the patrol, and itself to the map's card. */
+function noteSaved({ kind, record, query }: SavedObject) {
+  const { id = '', s_type_mc = '', jwd, floorNum } = factsOf(kind, record)
+  const { fileCategory, type } = record as Record<string, string | undefined>
+  keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: '' })
   const card = keys.savedObject
   card.id.set(query.id ?? id)
   card.kind.set(kind)
@@ -116,13 +122,22 @@ function handOverSaved({ kind, record, query }: SavedObject): PatrolObject {
   card.fileCategory.set(fileCategory)
   card.s_type_mc.set(s_type_mc)
   card.type.set(type)
-  card.floorNum.set(rest.floorNum)
-  return object
+  card.floorNum.set(floorNum)
+}
+
+/** The record of a patrol that didn't wait for it was saved; by now another object may be patrolled. */
+export function noteSavedMeanwhile(saved: SavedObject) {
+  const patrolled = keys.patrolObject.get()
+  const { id, jwd } = factsOf(saved.kind, saved.record)
+  if (patrolled?.b_type !== saved.kind || String(patrolled.id) !== String(id)) return
+  keys.patrolObject.set({ ...patrolled, jwd })
+  noteSaved(saved)
 }
 
 /** After 保存: back to the map that opened the form, or on to the patrol of a new object. */
 export function leaveMapForm(saved: SavedObject) {
-  handOverSaved(saved)
+  beginPatrolOf(saved)
+  noteSaved(saved)
   const { kind, query } = saved
   // A leader has no check list, and begins on the card.
   if (!keys.leaderInspects.get()) {
@@ -133,10 +148,11 @@ export function leaveMapForm(saved: SavedObject) {
   return openInstead(query.xg === '1' ? '/xcdx_map_result' : '/xcdx_map', { xgtk: 1 })
 }
 
-/** After 更新并巡查: the patrol of the object, with the form below. */
-export function patrolFromForm(saved: SavedObject) {
+/** 更新并巡查: the patrol of the object, with the form below; `waits`: its record is not saved yet. */
+export function patrolFromForm(saved: SavedObject, { waits = false } = {}) {
   const { kind } = saved
-  const object = handOverSaved(saved)
+  const object = beginPatrolOf(saved)
+  if (!waits) noteSaved(saved)
   const { id, s_type, s_type_mc, mc, address, floorNum } = object
   const shown = keys.shownObject.get()
   // The map's own row knows more of the object, if it is the row of this one.

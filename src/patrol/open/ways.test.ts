@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { startPatrol } from './checkList'
-import { leaveMapForm, openObjectMap, patrolFromForm } from './objectMap'
+import { leaveMapForm, noteSavedMeanwhile, openObjectMap, patrolFromForm } from './objectMap'
 import { reopenInspection } from './storedCheckList'
 
 const created = vi.hoisted(() => ({ id: 55 as number | undefined }))
@@ -143,6 +143,18 @@ test.each([
     xcdx_map_resuly_query_lx: kind,
   })
   expect(seen.saved).not.toHaveProperty('patrolTroubleshootId_FGD')
+})
+
+test.each([
+  [9, { id: 9, type: 'zdqy', jwd: '2,2', oldjwd: '' }],
+  [8, undefined],
+])('a position that is accepted while %i is patrolled', async (id, told) => {
+  const record = { id: 9, enterpriseName: '云栖食品', jwd: '2,2' }
+  const { saved } = await watchHandover(
+    () => noteSavedMeanwhile({ kind: 'zdqy', record, query: { id: '9', xg: '2' } }),
+    { saved: { xcdx_map_xcdxObj: { id, b_type: 'zdqy' } } },
+  )
+  expect(saved.xcpc_da_obj).toEqual(told)
 })
 
 test.each([
