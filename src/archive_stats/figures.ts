@@ -71,7 +71,7 @@ const known: { [K in AnyKind]?: CodeList | 'named' } = { jzw: 'cqxz', jxmd: 'lb'
 /** Categories by their codes, so that each keeps its name, place and colour whichever others a reply has. */
 export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
   const list = known[kind]
-  const categories = found.map((one) => ({ ...one, color: categoryColor(kind, Number(one.id)) }))
+  const categories = found.map((one) => ({ ...one, color: categoryColor(kind, one) }))
   // The uses of residences and the trades of enterprises are the district's to name and to order.
   if (!list) return categories
   return categories

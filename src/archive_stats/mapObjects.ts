@@ -4,6 +4,7 @@ import { archiveAs, type ArchiveIn } from '@/archives/kinds'
 import type { ChoiceByMc } from '@/archives/replies'
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { pinColor } from '@/common/showing/colors'
 import { choicesOf, label } from '@/common/words/codes'
 import type { CardFields } from './ArchiveCard.vue'
 import type { ArchiveRows } from './replies'
@@ -125,7 +126,10 @@ async function loadUsages() {
 export async function loadTypes(kind: MapKind): Promise<Record<string, ObjectType> | undefined> {
   const list = types[kind] ?? (await loadUsages())
   const named = list
-    ?.map(({ id, name: mc }, place) => ({ id, mc, type_img_id: place + 1 }))
+    ?.map(({ id, name: mc }, place) => {
+      const color = pinColor(kind, { id, name: mc })
+      return { id, mc, type_img_id: place + 1, color }
+    })
     .filter(({ mc }) => mc)
   return named && Object.fromEntries(named.slice(0, 10).map((type) => [type.id, type]))
 }

@@ -64,7 +64,7 @@ const totals = (kind: 'jzw' | 'jxmd') => (reply: ArchiveTotals) => ({
   rectified: reply.yhList?.zgList,
 })
 
-/** The uses of a converted residence, as its replies name them, in the order of their codes. */
+/** The uses of a converted residence, as its replies name them. */
 const uses = {
   threeInOne: '三合一场所',
   resideChangeStorehouse: '住改仓',
@@ -95,12 +95,12 @@ const sources: Record<ArchiveKind, Source> = {
     read: (reply: ResidenceTotals) => ({
       total: reply.houseAmount,
       // Their list takes the name of a use.
-      categories: Object.entries(uses).map(([field, name], at) => ({
+      categories: Object.entries(uses).map(([field, name]) => ({
         id: name,
         name,
         percent: Number(reply.percent?.[field]) || 0,
         count: reply.percentPurpose?.[`${field}Purpose`] ?? 0,
-        color: categoryColor('zgf', at + 1),
+        color: categoryColor('zgf', { name }),
       })),
       units: listIn(reply.ratioList).map(({ unitsId, unitsName, houseAmount, lxmc }) => ({
         id: unitsId,

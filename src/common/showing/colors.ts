@@ -1,4 +1,4 @@
-// Colours that tell the parts of a whole, and the categories on a map, from each other.
+// Colours that tell the parts of a whole, and the categories of archived objects, from each other.
 
 const colors =
   '#228bff #1dc8ff #ffd648 #5eff97 #007022 #fb06f3 #ff8303 #df9243 #6655be #964383 #ffbab7 #c7edf3 #b6c10c #17d800 #fb06f3 #ff8303'.split(
@@ -7,22 +7,34 @@ const colors =
 
 export const shareColor = (index: number) => colors[index % colors.length]!
 
-/** The categories of archived objects, in the order of their codes from 1 on. */
-const categories = {
-  jzw: '#6000ff #ffa800 #08d86a #238bff'.split(' '),
-  jxmd: '#6000ff #ffa800 #08d86a #238bff #8402b4 #ee48d9 #007022 #303030 #48c5ee #9d9802'.split(
-    ' ',
-  ),
-  zgf: '#6000ff #8402b4 #08d86a #ee48d9 #ffa800 #238bff #007022'.split(' '),
-  wf: '#ffa800 #08d86a #6000ff #238bff'.split(' '),
+type Palette = Record<number | string, string | undefined>
+
+/** By codes from 1 on. */
+const coded = (list: string): Palette =>
+  Object.fromEntries(list.split(' ').map((color, place) => [place + 1, color]))
+
+const categories: Record<string, Palette | undefined> = {
+  jzw: coded('#6000ff #ffa800 #08d86a #238bff'),
+  jxmd: coded('#6000ff #ffa800 #08d86a #238bff #8402b4 #ee48d9 #007022 #303030 #48c5ee #9d9802'),
+  wf: coded('#ffa800 #08d86a #6000ff #238bff'),
+  // Each district has codes of its own for these.
+  zgf: {
+    三合一场所: '#6000ff',
+    住改仓: '#8402b4',
+    经营: '#08d86a',
+    群租: '#ee48d9',
+    网约房: '#ffa800',
+    办公: '#238bff',
+    其他: '#007022',
+  },
 }
 
-/** The colour of a category wherever it is shown; nothing for a code that its kind doesn't have. */
-export const categoryColor = (kind: string, code: number): string | undefined =>
-  categories[kind as keyof typeof categories]?.[code - 1]
+/** The colour of a category of a kind, in figures as on maps; nothing where it has none of its own. */
+export const categoryColor = (
+  kind: string | undefined,
+  { id = '', name = '' }: { id?: number | string; name?: string },
+) => categories[kind ?? '']?.[kind === 'zgf' ? name : id]
 
-const darker =
-  '#0966e3 #b45309 #0b7f8c #6a4ce0 #c02674 #3f7d20 #a3341f #4b5568 #8a5a00 #00695c'.split(' ')
-
-/** On these a white icon can be read. */
-export const pinColor = (index: number) => darker[index % darker.length]!
+/** The same for a pin or what explains it. Red is left to hazards. */
+export const pinColor = (...category: Parameters<typeof categoryColor>) =>
+  categoryColor(...category) ?? '#0966e3'

@@ -85,6 +85,14 @@ interface Shown<P> {
   held?: boolean
 }
 
+/** On such a colour a white icon can't be read. */
+function isPale(colour: string) {
+  const [red = 0, green = 0, blue = 0] = (colour.match(/[\da-f]{2}/gi) ?? []).map(
+    (part) => (parseInt(part, 16) / 255) ** 2.2,
+  )
+  return 0.21 * red + 0.72 * green + 0.07 * blue > 0.35
+}
+
 function showPin<P extends Pin>(pin: P, chosen: boolean, tell: PinEvents<P>): Shown<P> {
   const { name, labelled, icon, number, colour = '', draggable } = pin
   const html = document.createElement('div')
@@ -95,7 +103,7 @@ function showPin<P extends Pin>(pin: P, chosen: boolean, tell: PinEvents<P>): Sh
     latLng(pin),
     number === undefined ? name : `${number} ${name}`,
     {
-      className: chosen ? 'map-pin chosen' : 'map-pin',
+      className: `map-pin${chosen ? ' chosen' : ''}${isPale(colour) ? ' pale' : ''}`,
       html,
       iconSize: [44, 48],
       iconAnchor: [22, 46],
