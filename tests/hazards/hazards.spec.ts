@@ -20,7 +20,7 @@ test('a district leader goes down from the home screen to one hazard, and finds 
 
   await count.tap()
   await expect(page).toHaveURL(/yhzz_btn1\?userid=11$/)
-  await page.getByRole('button', { name: '街道本级 未整改' }).tap()
+  await phone.tap(/^街道本级 未整改/)
   await expect(page).toHaveURL(/yhzz_keshi\?userid=11$/)
   await phone.sees('隐患总数1个')
   await page.getByRole('button', { name: /^限期整改/ }).tap()
