@@ -75,7 +75,8 @@ async function hasNote(note: KeptNote, owner: Owner) {
   const file = await fileOf(note)
   for (const { FilePath: path } of file ? notes : [])
     // One that can't be compared goes out again: twice is better than never.
-    if (await hasContent(hostOf(owner.edition) + path, file!).catch(() => false)) return true
+    if (path && (await hasContent(hostOf(owner.edition) + path, file!).catch(() => false)))
+      return true
   return false
 }
 

@@ -82,6 +82,8 @@ test('nothing is lost when a complaint is refused; a recording taken out is not 
   await phone.tap('删除录音')
   await button(page, '按住说话').waitFor()
   await phone.tap('提交')
+  // Nobody has said what became of the last try.
+  await phone.tap('再次提交')
   await expect(page).toHaveURL(/#\/me$/)
   expect(district.sent(complaints).map(({ files }) => files.length)).toEqual([1, 1, 0])
 })
