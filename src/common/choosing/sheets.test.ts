@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { openSheet, sheets } from './sheets'
+import { sheets } from '../showing/openedSheets'
+import { openSheet } from './sheets'
 
 test('a sheet above another one leaves it open, and each gets its own answer', async () => {
   const people = openSheet({ name: 'People' })

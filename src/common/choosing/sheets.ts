@@ -1,18 +1,8 @@
 // Sheets that slide in from the bottom to choose something; each answers a promise.
-import { markRaw, shallowReactive, type Component, type Ref } from 'vue'
+import { markRaw, type Component, type Ref } from 'vue'
 import { waitFor } from '../asking/waitFor'
 import { onDeparture } from '../moving/navigation'
-
-interface Opened {
-  /** Tells one opening from the next, also of the same component. */
-  id: symbol
-  component: Component
-  props: Record<string, unknown>
-  done: (result?: unknown) => void
-}
-
-/** The sheets on display, each above the one before; Overlays.vue shows them. */
-export const sheets = shallowReactive<Opened[]>([])
+import { sheets, type OpenedSheet } from '../showing/openedSheets'
 
 /** Shows a component, whose root is a `Sheet`, until it emits `done`; answers nothing when the user closed it. */
 export function openSheet<Result>(
@@ -20,7 +10,7 @@ export function openSheet<Result>(
   props: Record<string, unknown> = {},
 ): Promise<Result | undefined> {
   return new Promise((resolve) => {
-    const opened: Opened = {
+    const opened: OpenedSheet = {
       id: Symbol(),
       component: markRaw(component),
       props,
