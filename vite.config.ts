@@ -25,6 +25,30 @@ const stylesLast: Plugin = {
   },
 }
 
+/** Whoever is signed in starts at the home screen: its files come along with those of every start. */
+const homeAlong: Plugin = {
+  name: 'home-along',
+  transformIndexHtml: {
+    order: 'post',
+    handler(page, { bundle = {}, chunk }) {
+      const home = Object.values(bundle).find(({ name }) => name === 'home')
+      if (chunk?.name !== 'index' || home?.type !== 'chunk') return
+      const scripts = [home.fileName, ...home.imports].filter((file) => !page.includes(file))
+      const styles = [...home.viteMetadata!.importedCss]
+      const links = [
+        ...scripts.map((href) => ({ rel: 'modulepreload', href })),
+        ...styles.map((href) => ({ rel: 'preload', as: 'style', href })),
+      ]
+      const children = `
+      if (localStorage.getItem('tel'))
+        for (const link of ${JSON.stringify(links)})
+          document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '' }, link))
+    `
+      return [{ tag: 'script', children, injectTo: 'head' }]
+    },
+  },
+}
+
 export default defineConfig({
   base: './',
   // Neither our components nor Vant's are written with the older options.
@@ -37,6 +61,7 @@ export default defineConfig({
     chunks(),
     versionTag,
     stylesLast,
+    homeAlong,
     VitePWA({
       registerType: 'autoUpdate',
       injectRegister: false,

@@ -11,7 +11,8 @@ const parcelSize = 40_000
 /**
  * The file of each module:
  *
- * - `vue` and `start`: what the first screen needs
+ * - `vue` and `start`: what every start needs
+ * - `login` and `home`: the first screen, with what only it or the screens after it need
  * - `host`: the phone, which every start asks for its status bar
  * - `news` and `ways`: what the home screen loads as soon as it stands
  * - `blocks`: what more than two of the following share, and whatever two share of the common blocks
@@ -48,6 +49,7 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   put('host', needs(find('/platform/host/index.ts')))
   put('start', [...login].filter(isBlock))
   put('login', login)
+  put('home', needs(find('/home/screens/index.vue')))
   put('news', [...needs(find('/NewsFeed.vue')), ...needs(find('/HomeVisit.vue'))])
   put('ways', needs(find('/home/ways.ts')))
 

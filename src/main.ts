@@ -64,7 +64,9 @@ async function start() {
   const app = createApp(App).use(router)
   hearFaults(app)
   // Until there is a screen, the start page shows that one is coming.
-  await router.isReady()
+  await router.isReady().catch((cause) => {
+    throw new Error('网络异常!', { cause })
+  })
   app.mount(page)
   dropStrayTaps()
   // The home screen tells by itself when it has what it needs.

@@ -31,6 +31,7 @@ function sizeOf(parts: string[], others: string[] = []) {
   return [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length / 1024, 0) // prettier-ignore
 }
 
+const home = 'src/home/screens/index.vue'
 const largest = largestScreen()
 
 export const rows: Row[] = [
@@ -44,7 +45,7 @@ export const rows: Row[] = [
     what: 'JavaScript that the home screen needs, gzip',
     atMost: 65,
     unit: 'KB',
-    measure: async () => sizeOf(['index.html']),
+    measure: async () => sizeOf(['index.html', home]),
   },
   {
     what: 'Start to a usable home screen',
@@ -274,7 +275,7 @@ async function startHome(phone: Phone) {
  */
 function largestScreen() {
   // What the phone has by the time somebody taps a tile.
-  const start = ['index.html', 'src/home/NewsFeed.vue', 'src/home/ways.ts', 'src/frame/soon.ts'] // prettier-ignore
+  const start = ['index.html', home, 'src/home/NewsFeed.vue', 'src/home/ways.ts', 'src/frame/soon.ts'] // prettier-ignore
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => ({ path, size: sizeOf([file.slice(1)], start) }))

@@ -1,5 +1,5 @@
 // Builds the router from the route table: each screen's file is loaded at its first visit.
-import { reactive, type Component } from 'vue'
+import { reactive } from 'vue'
 import {
   createRouter,
   createWebHashHistory,
@@ -12,7 +12,6 @@ import { cover } from '@/common/asking/waitFor'
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
 import { user } from '@/common/user'
-import Home from '@/home/screens/index.vue'
 
 const marked = (paths: string, keeps: boolean) =>
   paths.split(' ').map((path): [string, boolean] => [path, keeps])
@@ -22,10 +21,10 @@ export const keepAlive = reactive(new Map([...marked(kept, true), ...marked(fres
 
 const missing = () => import('./Missing.vue')
 
-/** A start needs one of these, the home screen nearly always; the long list of the others comes later. */
-const first: Record<string, Component | (() => Promise<unknown>)> = {
+/** A start needs one of these; the long list of the others comes later. */
+const first: Record<string, () => Promise<unknown>> = {
   '/login': () => import('@/account/screens/login.vue'),
-  '/index': Home,
+  '/index': () => import('@/home/screens/index.vue'),
 }
 
 async function load(path: string) {

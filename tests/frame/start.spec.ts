@@ -10,13 +10,37 @@ test('tells what is wrong with the settings in place of a blank page', async ({ 
   await phone.sees('注册/登录')
 })
 
-test('says so when the client itself does not come', async ({ phone }) => {
-  await phone.page.route(/assets\/start.*js/, (route) => route.abort())
-  await phone.page.goto('/')
-  await phone.notice('网络异常!')
-  await phone.page.unroute(/assets\/start.*js/)
-  await phone.tap('重试')
-  await phone.sees('注册/登录')
+test('says so when a part of the client does not come', async ({ phone }) => {
+  const { page } = phone
+  phone.expectedErrors.push(/dynamically imported module/)
+  const missing = async (part: RegExp, shows: string) => {
+    await page.route(part, (route) => route.abort())
+    await page.goto('/')
+    await phone.notice('网络异常!')
+    await page.unroute(part)
+    await phone.tap('重试')
+    await phone.sees(shows)
+  }
+  await missing(/assets\/start.*js/, '注册/登录')
+  await missing(/assets\/login.*js/, '注册/登录')
+  await phone.signIn('grid worker')
+  await missing(/assets\/home.*js/, '巡查排查')
+})
+
+test('the home screen comes with the first files for whoever is signed in, and for nobody else', async ({
+  phone,
+}) => {
+  const { page } = phone
+  /** The client itself never comes: what is asked for all the same is what the start page names. */
+  await page.route(/assets\/index.*js/, (route) => route.abort())
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const home = expect.stringMatching(/assets\/home.*js/)
+  await page.goto('/')
+  expect(asked).not.toContainEqual(home)
+  await page.evaluate(() => localStorage.setItem('tel', '13800000000'))
+  await page.reload()
+  expect(asked).toContainEqual(home)
 })
 
 test('goes back through what was visited, also after a reload', async ({ phone }) => {
@@ -92,7 +116,8 @@ test('whoever still has the client of yesterday is offered the new one', async (
   const { page } = phone
   phone.expectedErrors.push(/preload CSS|dynamically imported module/)
   await phone.signIn('grid worker')
-  await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+  // Only what the tap needs: parts that come behind the home screen may still be on their way.
+  await page.route(/assets\/account/, (route) => route.fulfill({ status: 404 }))
   await page.route(/\/$/, (route) => route.fulfill({ body: '<script src="assets/newer.js">' }))
   await phone.tap('通讯')
   await phone.sees('Orvanta 已更新')
