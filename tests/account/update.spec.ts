@@ -2,14 +2,17 @@
 import { readFileSync } from 'node:fs'
 import { Content } from '../../district/http/send'
 import type { District } from '../../district/server'
+import { newKey, publicPart, signedPackage } from '../../scripts/package.js'
 import { changeSettings, expect, test } from '../fixtures'
-import { signedPackages } from '../package'
 
 test.use({ serviceWorkers: 'allow' })
 
 const page = readFileSync('dist/index.html', 'utf8')
 const next = page.replace(/(name="version" content=")[^"]*/, '$11.0.10').replace('Orvanta', 'Next')
-const [{ body, key }, old] = signedPackages({ 'index.html': next }, { 'index.html': page })
+const key = newKey()
+const [body, old] = [next, page].map((start) =>
+  signedPackage({ 'index.html': Buffer.from(start) }, key),
+) as [Buffer, Buffer]
 
 /** Publishes a newer version at an address; what lies there is `content`. */
 function publish(district: District, content: Buffer, address = '/packages/next.wgt') {
@@ -20,7 +23,7 @@ function publish(district: District, content: Buffer, address = '/packages/next.
 
 test.beforeEach(async ({ phone, district }) => {
   district.reply('/taskList/get', { code: 0, rows: [] })
-  changeSettings(district, { packageKey: key })
+  changeSettings(district, { packageKey: publicPart(key) })
   await phone.signIn('grid worker')
   await phone.page.evaluate(() => navigator.serviceWorker.ready)
 })
@@ -41,7 +44,7 @@ const changed = Buffer.from(body)
 changed[40]! ^= 1
 const refused: [what: string, content: Buffer, address: string | undefined, told: string][] = [
   ['that was changed', changed, undefined, '安装wgt文件失败[SIGNATURE]'],
-  ['that is no newer than what runs', old!.body, undefined, '安装wgt文件失败[VERSION]'],
+  ['that is no newer than what runs', old, undefined, '安装wgt文件失败[VERSION]'],
   ['of a foreign server', body, 'https://example.com/next.wgt', '安装wgt文件失败[SOURCE]'],
   ['that is not there', body, '/packages/none.wgt', '配置出错,请检查网络链接！'],
 ]
@@ -63,7 +66,7 @@ test('changed settings hold from the start after the next', async ({ phone, dist
   const videoPage = () =>
     phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
   await phone.reload()
-  changeSettings(district, { packageKey: key, videoPage: 'http://video.test' })
+  changeSettings(district, { packageKey: publicPart(key), videoPage: 'http://video.test' })
   await phone.reload()
   await phone.reload()
   expect(await videoPage()).toBe('http://video.test')
