@@ -68,7 +68,7 @@ const rooms: { type: number; building: number; name: string }[] = [
     ),
 ]
 
-/** The same for everybody who asks, since the inspections of the last months name them. */
+/** The equipment of all estates: always the same, since the inspections of the last months name it. */
 export const buildEquipment = (): EquipmentRoom[] =>
   rooms.map(({ type, building, name }, place) => {
     const id = estate.id * 1000 + 400 + place * 4

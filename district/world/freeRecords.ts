@@ -92,7 +92,7 @@ export function freeDetail(world: World, person: Person, inspection: FreeInspect
   }
 }
 
-/** The same as the backend before this one tells it. */
+/** An ordinary patrol as the backend before this one tells it. */
 export function olderDetail(world: World, inspection: FreeInspection) {
   const { free, headCount, finished } = inspection
   const category = categoryNamed(free.category)

@@ -68,7 +68,7 @@ export const areasBelow = (units: Unit[], parent: number | undefined) =>
       above === parent && id !== parent && (lev === 1 ? dwlxid === 100 : dwlxid === 2),
   )
 
-/** The same to choose from; among several, all can be meant. */
+/** The streets or communities to choose from; among several, all can be meant. */
 export function areaChoices(units: Unit[], parent: number | undefined) {
   const inside = areasBelow(units, parent)
   return [...(inside.length > 1 ? [{ id: -1, mc: '不限' }] : []), ...inside.map(choice)]

@@ -119,7 +119,7 @@ const routesAndFields = {
     nzf: 'nzfCount',
     wf: 'wfCount',
   },
-  /** The same in a table of streets or communities. */
+  /** Number of objects of a street or community in a table. */
   countInArea: {
     jzw: 'jzwCount',
     jxmd: 'jxCount',

@@ -36,7 +36,7 @@ const withOrWithout = ['不限', '有', '无'].map((name, id) => ({ id, name }))
 /** The searches of single kinds count otherwise: -1 any, 1 with, 0 without. */
 const inOneKind = (choice?: Query[string]) => (choice === undefined ? '' : [-1, 1, 0][+choice]!)
 
-/** The same search as the map of one kind asks for it. */
+/** A search as the map of one kind asks for it. */
 function mapQuery(query: Query): { cx_type: string; cs_cx: Fields } | undefined {
   const { streetId = '', communityId = '', nameOrAddress: text, person: dwMc, phone } = query
   const haveMap = inOneKind(query.haveMap)

@@ -41,7 +41,7 @@ export const openDeductionParts = (of: DeductionParts, { year, month }: ScoredMo
 export const openPatrolCounts = (month: ScoredMonth) => open('/mbkh_xcs1', { ...month })
 export const openHazardRates = (month: ScoredMonth) => open('/mbkh_yhs1', { ...month })
 
-/** The same figures within one unit. */
+/** The patrols of a month, or their hazard rates, within one unit. */
 export const openCountsWithin = (
   route: '/mbkh_xcs2' | '/mbkh_yhs2',
   { dwId, dwName }: CountedUnit,

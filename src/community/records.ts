@@ -43,7 +43,7 @@ export interface Estate extends Scope {
   sssb: Facility[]
 }
 
-/** The same in a list; some give a short name too, which heads what the row opens. */
+/** A community or single building in a list; some have a short name, which heads what the row opens. */
 export type EstateRow = Pick<Estate, 'id' | 'dwid' | 'name'> & { jc?: string }
 
 export interface Building extends Spot {
@@ -95,7 +95,7 @@ export interface Facility extends Spot {
   name: string
   /** 客梯, 货梯 or 扶梯; a form sends its number. */
   Elevator_type?: string | number
-  /** The same in words, on the screens. */
+  /** 客梯, 货梯 or 扶梯 in words, as screens show it. */
   Elevator_typemc?: string
   /** The property company, under its second name where the record of the community lists it. */
   pname?: string

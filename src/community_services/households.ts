@@ -85,7 +85,7 @@ export interface OwnerText {
   idPhotoimg: { zm: string; fm: string }
 }
 
-/** The same in the form. */
+/** One owner of a room, as the form holds them. */
 export interface Owner {
   name: string
   number: string

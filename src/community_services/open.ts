@@ -119,7 +119,7 @@ export function openRoomForm({ id, roomNumber, poId, isCommit }: RoomRow) {
   return open('/rhmk_xg')
 }
 
-/** The same form for the room on display; `certificate` are the photos that it shows. */
+/** The form of the room on display, to change it; `certificate` are the photos that it shows. */
 export function changeRoom(certificate: string[]) {
   drop(...Object.values(roomForm))
   roomForm.certificate.set(certificate)

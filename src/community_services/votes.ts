@@ -120,7 +120,7 @@ export interface Announcement {
   voteResultList?: QuestionResult[] | null
 }
 
-/** The same in a short table. */
+/** How far a vote is, for the short table. */
 export interface VoteFigures {
   /** Households and square metres. */
   APA?: { Number?: number | null; areaOfStructure?: number | null } | null

@@ -39,7 +39,7 @@ export function cardOf(object: AtlasObject): CardFields {
   }
 }
 
-/** The same object as its record tells it by now. */
+/** An object of the map, as its record tells it by now. */
 export function afterRecord(object: AtlasObject, record: object): AtlasObject {
   const kind = kindOf(object)!
   const { mc = '', address = '', s_type, s_type_mc, floorNum } = factsOf(kind, record)

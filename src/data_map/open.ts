@@ -22,7 +22,7 @@ export function openPatrolStats() {
   return open('/statistical_patrol')
 }
 
-/** The same of a unit below it. */
+/** The patrols of a unit below the one on display, in figures. */
 export function openPatrolLevel(route: PatrolLevel, unit: PatrolUnit, shown: PatrolPeriod) {
   keys.patrolPeriod.set(shown)
   keys.patrolUnits[route].set(unit)
@@ -55,7 +55,7 @@ export function openPublicityStats() {
   return open('/statistical')
 }
 
-/** The same of a unit below it; `staff`: only its own. */
+/** The publicity of a unit below the one on display, in figures; `staff`: only its own. */
 export function openPublicityLevel(
   route: '/index_subordinate' | '/index_community' | '/index_thisLevel',
   { id: dwId, lev }: PublicityUnit,

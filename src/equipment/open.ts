@@ -18,7 +18,7 @@ export function openEquipmentBoard() {
   return open('/sbss')
 }
 
-/** The same from a residential community, whose equipment a search there finds: 1 lifts, 2 the others. */
+/** The equipment of the day of one residential community: 1 its lifts, 2 the others. */
 export function openEstateEquipment(estate: number | string, type: 1 | 2) {
   keys.appTypeOfLaunch.set(user.appType)
   keys.boardOpenedFrom.drop()

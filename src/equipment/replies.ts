@@ -26,7 +26,7 @@ export interface EquipmentEntry {
   address: string
   /** How often it was inspected today. */
   num?: number
-  /** The same of the day that the board shows. */
+  /** How often it was inspected on the day that the board shows. */
   todayNum?: number
   /** 0: it is marked on the board. */
   extra?: number

@@ -19,7 +19,7 @@ export const openSelfCheckList = (type: number) => open('/jyz_rzylist', { id: ty
 export const openSelfCheck = (record: number | string, inspection: number | string) =>
   open('/jyz_ryz_listdetail', { id: record, ids: inspection, canEdit: 'false' })
 
-/** The same from the station's own list: whoever may do so closes the hazard there. */
+/** One self-check from the station's own list: whoever may do so closes its hazard there. */
 export const openSelfCheckRow = ({ noweInfoId, patrolTroubleshootId }: SelfCheckRow) =>
   open('/jyz_ryz_listdetail', { id: noweInfoId, ids: patrolTroubleshootId })
 

@@ -32,7 +32,7 @@ export interface NewsStory {
   addtime: number | string
 }
 
-/** The same list as a gas station gets it: its own checks. */
+/** A row of the news of a gas station: one of its own checks. */
 export interface StationCheck {
   title: string
   addtime: number | string

@@ -34,7 +34,7 @@ export interface TileRights {
   told?: Permission
 }
 
-/** The same for the next start, which shows the tiles at once. */
+/** What was told, for the next start, which shows the tiles at once. */
 const lastKnown = saved.json<TileRights & { user: string }>('index_rights')
 
 /** What the user may do. */

@@ -234,7 +234,7 @@ export const chosenTasks = {
   token: launch.text('str'),
 }
 
-/** The same of programs before this one; the scanner is opened without them. */
+/** The chosen tasks as programs before this one keep them; the scanner is opened without them. */
 export const olderChoice = [
   launch.text('qujiname'),
   launch.text('jiedaoname'),

@@ -29,7 +29,7 @@ export function openPlanFigures(unitName: string) {
   return open(route)
 }
 
-/** The same of one street or department, for who sees the whole district. */
+/** How far the plans of one street or department are, for who sees the whole district. */
 export function openStreetFigures({ id, name }: { id: number; name: string }) {
   keys.figuresStreet.id.set(id)
   keys.figuresStreet.name.set(name)
@@ -37,7 +37,7 @@ export function openStreetFigures({ id, name }: { id: number; name: string }) {
   return open('/tongji_2')
 }
 
-/** The same of one community or section, with the records that were made for its plans. */
+/** How far the plans of one community or section are, with the records that were made for them. */
 export function openCommunityFigures({ id, name }: { id: number; name: string }) {
   keys.figuresCommunity.id.set(id)
   keys.figuresCommunity.name.set(name)

@@ -83,7 +83,7 @@ export interface PlanReport {
   content?: string | null
 }
 
-/** The same as a ReportCard shows it. */
+/** What was done for a plan, as a ReportCard shows it. */
 export const readReport = (report: PlanReport): Report => ({
   dwName: report.dwname,
   userName: report.username,

@@ -33,7 +33,7 @@ export function openThreeYearTask(log: Id, { scored = false } = {}) {
   return open('/snxd_detail')
 }
 
-/** The same from the work list; the way back passes the tasks of its unit. */
+/** One task from the work list; the way back passes the tasks of its unit. */
 export function followThreeYearTask(log: Id, unit: { jc?: string; dwId?: Id }) {
   keys.threeYearTask.set(log)
   fromScore.drop()

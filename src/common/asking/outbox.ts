@@ -135,7 +135,7 @@ export interface Waiting<Entry = unknown> extends Omit<Note, 'about'> {
 /** What the signed-in user has done and the backend doesn't have. */
 export const waiting = shallowRef<Waiting[]>([])
 
-/** The same of one queue. */
+/** What the signed-in user has in one queue. */
 export const waitingIn = <Entry>(queue: Queue<Entry>) =>
   waiting.value.filter((one) => one.queue === queue) as Waiting<Entry>[]
 
@@ -193,7 +193,7 @@ export function giveUp({ queue, text }: Waiting) {
   look()
 }
 
-/** The same after a question: nobody else has what stands there. Answers whether the user agreed. */
+/** Drops what waits after a question: nobody else has it. Answers whether the user agreed. */
 export async function askToGiveUp(what: string, all: Waiting[]): Promise<boolean> {
   const message = `“${what}”不会再上传，手机上的记录也会删除。`
   const sure = await confirm({ message, title: '放弃这条记录？', yes: '放弃' })

@@ -64,7 +64,7 @@ export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
 export const missingText = (finding: Finding): Fault[] =>
   finding.text || hasVoice(finding) ? [] : [{ field: 'text', text: '请填写巡查内容或按住语音说话' }]
 
-/** The same for a photo or a video. */
+/** What a form can't be saved without, for `useCheck`: a photo or a video. */
 export const missingMedia = (finding: Finding): Fault[] =>
   hasMedia(finding) ? [] : [{ field: 'media', text: '请添加图片或上传视频' }]
 

@@ -55,7 +55,7 @@ const askToDoWithout = () =>
     no: '继续等待',
   }).finally(() => (asking = undefined)))
 
-/** The same for a form that is back: only its user can say that it goes on without a file. */
+/** A kept file for a form that is back: only its user can say that it goes on without one. */
 export async function fileOfForm<Kept extends Blob = File>(address: string) {
   for (;;)
     try {

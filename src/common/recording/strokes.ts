@@ -17,7 +17,7 @@ function extent(strokes: PointGroup[]) {
   return { left, top, width: Math.max(...x) - left, height: Math.max(...y) - top }
 }
 
-/** The same drawing where the pad has another size: whole, and no larger than before. */
+/** A drawing on a pad of another size: whole, and no larger than before. */
 export function fit(strokes: PointGroup[], pad: Size): PointGroup[] {
   if (!strokes.length) return strokes
   const ink = extent(strokes)

@@ -35,6 +35,6 @@ export const categoryColor = (
   { id = '', name = '' }: { id?: number | string; name?: string },
 ) => categories[kind ?? '']?.[kind === 'zgf' ? name : id]
 
-/** The same for a pin or what explains it. Red is left to hazards. */
+/** The colour of a category for its pins and what explains them. Red is left to hazards. */
 export const pinColor = (...category: Parameters<typeof categoryColor>) =>
   categoryColor(...category) ?? '#0966e3'

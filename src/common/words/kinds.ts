@@ -75,9 +75,9 @@ const numbersAndWords = {
     wf: 18,
     ghzz: 19,
   },
-  /** The same for a district leader's inspection that starts on the object map; see `leaderType`. */
+  /** `type` of a district leader's inspection that starts on the object map; see `leaderType`. */
   leaderOnMap: { jzw: 1, jxmd: 2, zgf: 3, zdqy: 4, qt: 6, fxd: 13, nzf: 17, wf: 18 },
-  /** The same when it starts on a list of points or search results. */
+  /** `type` of a district leader's inspection that starts on a list; see `leaderType`. */
   leaderOnList: { jzw: 1, jxmd: 2, zgf: 3, zdqy: 4, qt: 6 },
 
   /** Number of the only subkind. */
@@ -106,7 +106,7 @@ const numbersAndWords = {
   },
   /** What stands for a subkind on objects of a kind that has none. */
   noSubkind: { zdqy: '企业', zjgd: '在建工地', qt: '其他' },
-  /** The same for an object that is described on the spot. */
+  /** What stands for a subkind on an object that is described on the spot. */
   noSubkindOnSpot: {
     zdqy: '企业',
     zjgd: '在建工地',
@@ -114,7 +114,7 @@ const numbersAndWords = {
     nzf: '农转非',
     fxd: '防汛日周月',
   },
-  /** The same for a point of the point picker. */
+  /** What stands for a subkind on a point of the point picker. */
   point: { dzzh: '巡查地质点', fxd: '防汛点' },
   /** What its subkind is called on a card. */
   subkindLabel: { jzw: '产权性质', jxmd: '类别', zgf: '用途' },
@@ -186,6 +186,6 @@ export type KindIn<C extends keyof typeof numbersAndWords> = keyof (typeof numbe
 export const saveType = (kind: string | number | null | undefined): string | number =>
   kindAs(kind, 'save') ?? (Number(kind) >= 8 ? kind! : 5)
 
-/** The same for a district leader's inspection, by where it starts. */
+/** `type` of a district leader's new inspection, by where it starts. */
 export const leaderType = (kind: string | number | undefined, start: 'map' | 'list'): number =>
   start === 'map' ? (kindAs(kind, 'leaderOnMap') ?? 14) : (kindAs(kind, 'leaderOnList') ?? 5)

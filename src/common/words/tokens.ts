@@ -141,6 +141,6 @@ export interface Receiver {
 export const receiverText = (receivers: Pick<Receiver, 'dwId' | 'userId'>[]) =>
   receivers.map(({ dwId, userId }) => `${dwId || ''},${userId || ''}`).join(';')
 
-/** The same as `receiveList` of a transfer. */
+/** Receivers as `receiveList` of a transfer. */
 export const receiveList = (receivers: Receiver[]) =>
   receivers.map(({ dwId, userId }) => ({ receiveDwId: dwId, receiveUserId: userId || '' }))

@@ -23,7 +23,7 @@ export function deliveryFor(inspection: number): Delivery {
   return current
 }
 
-/** The same for whoever may come late: nothing when another patrol has begun, whose answers it would replace. */
+/** The delivery for whoever may come late: nothing once another patrol has begun, whose answers it would replace. */
 export const deliveryUnderWay = (inspection: number) =>
   unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
 

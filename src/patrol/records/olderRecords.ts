@@ -42,7 +42,7 @@ const below = (root: string | undefined, paths: string | null | undefined) =>
     .map((path) => root + path)
     .join()
 
-/** The same with whole addresses: its photos lie elsewhere than its recordings and videos. */
+/** An older record with whole addresses: its photos lie elsewhere than its recordings and videos. */
 export const olderFinding = ({ title, contract, contractime, imgurl, videourl }: OlderEntry) => ({
   title,
   contract: below(edition.newsRoot, contract),
