@@ -151,17 +151,18 @@ test('whoever corrects a record stays among those who took part, and closing the
   district,
 }) => {
   const { world } = district
-  const { id: user, unit } = world.person('grid worker')
-  const record = activities(world).find((one) => one.user === user && !one.information)!
-  record.people = [{ unit, level: 2, name: '李明', team: null, user }]
-  await phone.signIn('grid worker')
+  const maker = world.person('grid worker').id
+  const { id: user, unit, name } = world.person('community leader')
+  const record = activities(world).find((one) => one.user === maker && !one.information)!
+  record.people = [{ unit, level: 2, name, team: null, user }]
+  await phone.signIn('community leader')
   await phone.open('/xcbs_edit', { launch: { todetail: { id: record.id } } })
-  await phone.tap('李明')
+  await phone.tap(name)
   await phone.tap('社区')
-  await phone.tap('吴桂芳')
+  await phone.tap('彭慧')
   await phone.type('其他人员', '王工')
   await phone.tap('关闭')
-  await phone.doesNotSee('吴桂芳')
+  await phone.doesNotSee('彭慧')
   await phone.type('主题', '消防开放日')
   await phone.tap('确认')
   await phone.notice('保存成功')
