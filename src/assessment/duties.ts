@@ -14,7 +14,7 @@ interface DutyCategory {
   mc: string
   /** Its part of all records, from 0 to 1. */
   percent?: number | null
-  num: number
+  num?: number
   jgconfigid: number
 }
 
@@ -68,7 +68,7 @@ export function dutyShares(found: DutyCategories['list'], inSpecialStreet: boole
   return [
     ...known.map(({ mc: name, percent, num, jgconfigid: id }) => {
       const share = 100 * (Number(percent) || 0)
-      return { name, id, percent: share, text: `${share.toFixed(2)}%(${num}次)` }
+      return { name, id, percent: share, text: `${share.toFixed(2)}%(${num ?? 0}次)` }
     }),
     ...missing.map((name) => ({ name, id: undefined, percent: 0, text: '0%(0次)' })),
   ].map((share, place): Share & { id?: Id } => ({

@@ -15,4 +15,8 @@ export interface Register {
   list?: RegisterEntry[][] | null
 }
 
-export const placeOf = ({ floor, room }: RegisterEntry) => `${floor} - ${room}`
+/** What is known of where a flat lies. */
+export const placeOf = (
+  { floor, room }: Partial<Pick<VoteOwner, 'floor' | 'room'>>,
+  between = ' - ',
+) => [floor, room].filter((part) => (part ?? '') !== '').join(between)

@@ -20,13 +20,17 @@ const without = (isGone: (value: unknown) => boolean) => (content: unknown) => {
     if (isGone(value)) return null
     if (Array.isArray(value)) return value.map(left)
     if (!value || typeof value !== 'object') return value
-    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, left(one)]))
+    return Object.fromEntries(
+      // Without its code nobody knows whether a reply is a refusal.
+      Object.entries(value).map(([name, one]) => [name, name === 'code' ? one : left(one)]),
+    )
   }
   // A bare word is the whole answer.
   return typeof content === 'object' ? left(content) : content
 }
 const gaps = {
   texts: without((value) => typeof value === 'string'),
+  numbers: without((value) => typeof value === 'number'),
   lists: without(Array.isArray),
 }
 
