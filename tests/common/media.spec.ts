@@ -85,6 +85,7 @@ test('a photo that fails keeps its picture and goes with a tap', async ({
     ['an error status', () => district.status(sending, 500, 1), '网络异常'],
     ['a page in place of an answer', () => district.reply(sending, '<html>', 1), '网络异常'],
     ['a refusal', () => district.reply(sending, { code: 500, msg: '存储已满' }, 1), '存储已满'],
+    ['no path', () => district.reply(sending, { code: 200, rows: [{ id: 7 }] }, 1), '上传失败！'],
   ] as const)
     await test.step(name, async () => {
       fail()
@@ -93,7 +94,7 @@ test('a photo that fails keeps its picture and goes with a tap', async ({
       await phone.tap('重新上传')
       await phone.doesNotSee('重新上传')
     })
-  await expect(photos(phone)).toHaveCount(3)
+  await expect(photos(phone)).toHaveCount(4)
   await phone.sees('楼梯间堆放杂物')
 })
 

@@ -158,9 +158,10 @@ async function sendFile(
   const call = video ? host.uploadVideo : host.uploadImg
   const reply = await call(edition.host + path, 'POST', form, file, part, progress)
   const [row] = [reply.rows].flat() as (string | object | undefined)[]
-  if (reply.code !== ok || !row) throw new Error(reply.msg || '上传失败！')
-  if (typeof row === 'string') return { path: row, name: file.name }
-  const { path: stored, id } = readFiles([row])[0]!
+  const { path: stored, id } =
+    (typeof row === 'string' ? { path: row } : readFiles([row!])[0]) ?? {}
+  // Without a path nobody would find it again.
+  if (reply.code !== ok || !stored) throw new Error(reply.msg || '上传失败！')
   return { path: stored, name: file.name, id }
 }
 
