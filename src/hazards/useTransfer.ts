@@ -1,5 +1,5 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
-import { ask, type AskOptions } from '@/common/asking/ask'
+import { ask, inDoubt, type AskOptions } from '@/common/asking/ask'
 import { back, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { useLoaded } from '@/common/showing/useLoaded'
@@ -38,18 +38,21 @@ export const receiverOf = ({ userInfo }: TransferDetail) =>
   userInfo && userInfo !== 'null' ? userInfo : undefined
 
 export function useTransfer(side: string | number, loaded?: (detail: TransferDetail) => void) {
-  // It may have been withdrawn meanwhile.
-  const [detail, failed, load] = useLoaded(async () => {
+  async function askDetail(options: AskOptions) {
     const { noweInfoId, patrolCirculationRecordId } = shownTransfer.get() ?? {}
     if (!patrolCirculationRecordId) return
-    const reply = await ask<TransferDetail | null>('/circulation/dangerDetail', {
-      query: { noweInfoId, patrolCirculationRecordId, type: side },
-      ok: 0,
-      latest: 'transfer',
-    })
-    if (reply?.rows) loaded?.(reply.rows)
-    return reply?.rows
+    const query = { noweInfoId, patrolCirculationRecordId, type: side }
+    const path = '/circulation/dangerDetail'
+    return (await ask<TransferDetail | null>(path, { query, ok: 0, ...options }))?.rows
+  }
+  // It may have been withdrawn meanwhile.
+  const [detail, failed, load] = useLoaded(async () => {
+    const found = await askDetail({ latest: 'transfer' })
+    if (found) loaded?.(found)
+    return found
   })
+  /** What its receiver has answered by now, where the answer to that got lost. */
+  const statusNow = async () => Number((await askDetail(inDoubt))?.status)
   useEntry({ leave: () => shownHazard.from.drop() })
 
   /** Sends what the user has decided. */
@@ -61,5 +64,5 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
     back()
   }
 
-  return { detail, failed, load, decide, leave }
+  return { detail, failed, load, statusNow, decide, leave }
 }

@@ -231,6 +231,40 @@ test('a transfer whose reply was lost is not made twice', async ({ phone, distri
   expect(world.transfers).toHaveLength(transfers + 1)
 })
 
+test('what was sent anew, or refused, is not done twice when its reply was lost', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { transfers, person } = district.world
+  const sender = person('Tollan worker')
+  const sent = transfers.find(({ from }) => from.unit === sender.unit)!
+  sent.from.user = sender.id
+  const { length } = transfers
+  await phone.signIn('Tollan worker')
+  await phone.open('/yhzz_yjlist', { launch: { yhzz_yjlist_userId: sender.id } })
+  await phone.tap('重新移交')
+  await phone.losesAnswer('/circulation/recallAndTransfer')
+  await phone.tap('确定')
+  await phone.notice('网络异常!')
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/yhzz_yjlist$/)
+  expect(district.sent('/circulation/recallAndTransfer')).toHaveLength(1)
+  expect(transfers).toHaveLength(length + 1)
+
+  const { unit } = person('community leader')
+  const received = transfers.find(({ to, state }) => to.unit === unit && state === 'waiting')!
+  const row = { noweInfoId: received.hazard, patrolCirculationRecordId: received.id }
+  await phone.signIn('community leader')
+  await phone.open('/yhzz_yjjs', { launch: { yhzz_yjcz_item: row } })
+  await phone.losesAnswer('/circulation/refuseYh')
+  await phone.tap('拒绝')
+  await phone.notice('网络异常!')
+  await phone.tap('拒绝')
+  await phone.notice('操作成功！')
+  expect(district.sent('/circulation/refuseYh')).toHaveLength(1)
+})
+
 test('what has arrived after all is no report with which the hazard could be closed', async ({
   phone,
   district,
