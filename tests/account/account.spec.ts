@@ -235,3 +235,22 @@ test('a complaint that may have arrived goes out again only when its author want
   await phone.tap('再次提交')
   await phone.notice('提交成功!')
 })
+
+test('a complaint on its way when the browser is killed does not go out twice by itself', async ({
+  phone,
+  district,
+}) => {
+  const complaints = '/hzController/hzInsertComPlain'
+  await phone.signIn('grid worker')
+  await phone.open('/complain')
+  await phone.type('请输入内容(100字以内)', '路灯不亮')
+  district.hold(complaints)
+  await phone.tap('提交')
+  await expect.poll(() => district.sent(complaints).length).toBe(1)
+  const later = await phone.restart()
+  await later.open('/complain')
+  await later.sees('路灯不亮')
+  await later.tap('提交')
+  await later.sees('可能已经送达')
+  expect(district.sent(complaints)).toHaveLength(1)
+})
