@@ -162,6 +162,32 @@ test('a patrol that was given up while its position was looked for touches no ot
   expect(JSON.parse((await phone.saved('xcdx_map_xcdxObj'))!)).toMatchObject({ id: shop.id })
 })
 
+test('whoever steps back from a slow start and begins again makes one inspection', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const creating = '/partroInspection/noPointPatrolSave'
+  const shop = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  const before = district.world.inspections.length
+  const release = district.hold(creating)
+  async function start() {
+    await openMap(phone)
+    await pin(page, shop.name).tap()
+    await phone.tap('开始巡查')
+    await phone.waits()
+  }
+  await start()
+  await expect.poll(() => district.sent(creating).length).toBe(1)
+  await phone.back()
+  await phone.back()
+  await start()
+  release()
+  await answer(page, 1, '是').waitFor()
+  expect(district.world.inspections).toHaveLength(before + 1)
+})
+
 test('what stands in the street shows as soon as there is a position', async ({
   phone,
   district,
