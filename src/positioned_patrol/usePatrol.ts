@@ -96,6 +96,7 @@ export function usePatrol(unit: string) {
       const day = dateFormat(patrol.value?.spotInspectionRecordTime.BeginDateTime, 'yyyy-MM-dd')
       const reply = await ask<PatrolRow[]>('/DotPlacePatrol/getSheQuMX', {
         ...quietly,
+        always: true,
         form: {
           userId: user.id,
           mc: title,

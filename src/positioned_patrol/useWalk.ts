@@ -8,7 +8,6 @@ import { back } from '@/common/moving/navigation'
 import { useTimers } from '@/common/moving/useTimers'
 import { usePositionFeed } from '@/common/places/usePositionFeed'
 import { confirm, notice, say } from '@/common/showing/notices'
-import { drop } from '@/common/store'
 import { dateFormat, readDate } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
 import { endsWithout, isTyping, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
@@ -118,8 +117,12 @@ export function useWalk(of: Patrol) {
     kept.value.forEach(giveUp)
     if (ended.value) return
     ended.value = true
+    // Another one may have begun since.
+    for (const key of [loadedPatrol, lastFix])
+      if (sameId(key.get()?.record ?? '', record)) key.drop()
+    // Whoever has left is led nowhere.
+    if (decided.signal.aborted) return
     decided.abort()
-    drop(loadedPatrol, lastFix)
     await say(message)
     back(2)
   }

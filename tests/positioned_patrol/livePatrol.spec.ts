@@ -258,6 +258,28 @@ test('others join in, and the end is refused outside its time', async ({ phone, 
   await expect(page).toHaveURL(/#\/index$/)
 })
 
+test('a patrol whose end is answered when the user has left is over, and nothing of it waits', async ({
+  phone,
+  district,
+}) => {
+  const ending = '/DotPlacePatrol/endSpotInspection'
+  await phone.signIn('grid worker')
+  await phone.open('/me')
+  const patrol = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  const release = district.hold(ending)
+  await phone.tap('结束巡查')
+  await phone.choose('仍要结束')
+  await expect.poll(() => district.sent(ending).length).toBe(1)
+  await phone.back()
+  await phone.sees('投诉建议')
+  release()
+  await expect.poll(() => phone.saved('dwxc_5_patrol')).toBeNull()
+  await phone.settles()
+  expect(patrol.end).toBeTruthy()
+  expect(await phone.saved('dwxc_5_positions')).toBeNull()
+})
+
 test('what was photographed and spoken arrives also when the user leaves at once', async ({
   phone,
   district,
