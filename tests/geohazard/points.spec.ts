@@ -43,6 +43,29 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   await phone.sees('坡面有新裂缝，已设警戒线')
 })
 
+test('a point patrol is saved whole though its user leaves in the middle', async ({
+  phone,
+  district,
+}) => {
+  const [registering, finish] = ['/Xx/insertSearchInformation', '/partroInspection/finish']
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('地质灾害')
+  const slope = points(district.world).find(({ kind, unit }) => kind === 'dzzh' && unit === 111)!
+  await phone.page.getByRole('button', { name: slope.name }).tap()
+  await phone.type(/^请.*描述/, '坡面有新裂缝')
+  await phone.tap(/^添加图片/)
+  await phone.pick('拍照', 'shop.jpg')
+  const release = district.hold(registering)
+  await phone.tap('结束巡查排查并签名')
+  await expect.poll(() => district.sent(registering).length).toBe(1)
+  await phone.back()
+  release()
+  await expect.poll(() => district.sent(finish).length).toBe(1)
+  expect(district.world.inspections.at(-1)!.summary).toMatchObject({ text: '坡面有新裂缝' })
+})
+
 test('a point patrol whose answer was lost, and that is corrected before it is signed, stays one record', async ({
   phone,
   district,
