@@ -68,7 +68,9 @@ test('a check whose answer got lost is stored once, and the next one is not take
   await phone.tap('确定')
   await phone.notice(/网络/)
   await phone.tap('确定')
-  await phone.sees('新增检查')
+  // The failure before it is not told beside it.
+  await phone.notice('保存成功')
+  expect(await phone.page.getByRole('alert').innerText()).toBe('保存成功')
   expect(district.sent(saveCheck)).toHaveLength(1)
 
   await phone.tap('新增检查')

@@ -4,7 +4,7 @@ import { choose } from '../choosing/sheets'
 import { back, onDeparture, useEntry } from '../moving/navigation'
 import { movedOn, thisVisit } from '../moving/stay'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
-import { notice } from '../showing/notices'
+import { end, notice, shown, type Notice } from '../showing/notices'
 import { noteLateSave } from '../showing/recorded'
 import { leftSaves, waitFor } from './waitFor'
 
@@ -46,6 +46,8 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
   done?: (saved: NonNullable<Saved>) => unknown,
 ) {
   const running = shallowRef<object>()
+  /** What the last try has told. */
+  let told: Notice[] = []
   // What an earlier visit of a kept screen has waited for may never come, like a position.
   useEntry({ enter: ({ returning }) => returning || (running.value = undefined) })
 
@@ -64,6 +66,9 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
     if (running.value) return
     const mine = (running.value = {})
     const backHere = thisVisit()
+    // Beside the outcome of this one it would contradict it.
+    told.forEach(end)
+    const others = [...shown.notices]
     try {
       const going = attempt(mine, what)
       onTheirWay.add(going)
@@ -76,6 +81,7 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
       throw cause
     } finally {
       if (running.value === mine) running.value = undefined
+      told = shown.notices.filter((one) => !others.includes(one))
     }
   }
 
