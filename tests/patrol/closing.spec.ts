@@ -140,6 +140,31 @@ test('hazards are settled in every way, both parties sign, and the patrol ends w
   expect(inspection.finished).toBeTruthy()
 })
 
+test('a patrol that ends when the user has left is over, and its task hears of it', async ({
+  phone,
+  district,
+}) => {
+  const three = '/ThreeYearsController/completeThreeYearAction'
+  district.reply(three, { code: 200 })
+  const { findings, inspection } = await openHazards(phone, district, 1, {
+    saved: { threeYearActionLogId: 5 },
+  })
+  await choose(phone, 1, '落实管控')
+  await expect.poll(() => findings[0]!.disposition).toBe(102)
+  const release = district.hold(confirming)
+  await phone.tap('完成并签名')
+  await expect.poll(() => district.sent(confirming).length).toBe(1)
+  await phone.back()
+  await expect(phone.page).toHaveURL('#/index')
+  release()
+  await expect.poll(() => district.sent(three).length).toBe(1)
+  expect(district.sent(three)[0]!.query).toMatchObject({
+    patrolTroubleshootId: `${inspection.id}`,
+    threeYearActionLogId: '5',
+  })
+  await expect(phone.page).toHaveURL('#/index')
+})
+
 test('what is chosen while the network is slow goes out in order, and nothing wipes it', async ({
   phone,
   district,

@@ -33,24 +33,33 @@ async function report(path: string, query: Fields, ok: number, broken: AskOption
 
 /**
  * Links the inspection to the task of the three-year action that it was started for. What fails with a hazard
- * is tried again at the end of the patrol; what fails there waits for a network.
+ * is tried again at the end of the patrol; what fails there waits for a network. A save reads the task before
+ * it begins: by its answer the user may have left, and the next patrol begun.
  */
-export async function getzhuan(patrolTroubleshootId: number, { ends = false } = {}) {
-  const threeYearActionLogId = completes.get()
+export async function getzhuan(
+  patrolTroubleshootId: number,
+  threeYearActionLogId: ReturnType<typeof completes.get>,
+  { ends = false } = {},
+) {
   if (!threeYearActionLogId) return
   const path = '/ThreeYearsController/completeThreeYearAction'
   const query = { patrolTroubleshootId, threeYearActionLogId }
   const later = `${path}?${encode({ ...query, userId: user.id })}`
   const keep = () => tellKept(delay('post', later, {}, '三年行动任务的巡查'))
   const reply = await report(path, query, 200, ends ? keep : 'notice')
-  // The next patrol may have begun, for another task.
   if (reply && completes.get() === threeYearActionLogId) completes.drop()
 }
 
-/** Books the experts who were chosen at the start of the patrol. */
-export async function gezhuanjiafu() {
-  if (!expertService.due.get()) return
-  const query = { cdzj: expertService.experts.get() ?? '', fwqy: expertService.service.get() ?? '' }
+/** The experts who were chosen at the start of the patrol, unless they are booked. */
+export const dueExperts = () =>
+  expertService.due.get() && {
+    cdzj: expertService.experts.get() ?? '',
+    fwqy: expertService.service.get() ?? '',
+  }
+
+/** Books them. */
+export async function gezhuanjiafu(query: ReturnType<typeof dueExperts>) {
+  if (!query) return
   const reply = await report('/hundredDayAction/addExpertServiceData', query, 0, 'silent')
   if (reply) expertService.due.drop()
 }
