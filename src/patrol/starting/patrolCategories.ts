@@ -1,5 +1,4 @@
-// What a patrol that is added by hand can be about, on three levels. Four of the five have no names of
-// their own below them yet.
+// What a patrol that is added by hand can be about, on up to three levels.
 
 interface Part {
   id: number
@@ -16,13 +15,9 @@ export interface PatrolCategory extends Part {
 const parts = (id: number, names: string) =>
   names.split(' ').map((name, place) => ({ id: id * 10 + place + 1, name }))
 
-/** AAA, BBB …, until they get names. */
-const unnamed = (first: number, last: number): PatrolEntry[] =>
-  Array.from({ length: last - first + 1 }, (_, place) => ({
-    id: first + place,
-    name: String.fromCharCode(65 + place).repeat(3),
-    list: [],
-  }))
+/** Entries without parts, numbered from `first` on. */
+const entries = (first: number, names: string): PatrolEntry[] =>
+  names.split(' ').map((name, place) => ({ id: first + place, name, list: [] }))
 
 export const getTypeList = (): PatrolCategory[] => [
   {
@@ -36,8 +31,20 @@ export const getTypeList = (): PatrolCategory[] => [
       { id: 15, name: '市政管网', list: parts(15, '排水 电气通信管线 化粪池 污水排放') },
     ],
   },
-  { id: 2, name: '消防安全', list: unnamed(9, 14) },
-  { id: 57, name: '房屋建筑', list: unnamed(15, 21) },
-  { id: 58, name: '自然灾害', list: unnamed(22, 28) },
-  { id: 59, name: '其他安全', list: unnamed(29, 31) },
+  {
+    id: 2,
+    name: '消防安全',
+    list: entries(9, '消防通道 消防设施 用电安全 燃气安全 电动自行车 易燃杂物'),
+  },
+  {
+    id: 57,
+    name: '房屋建筑',
+    list: entries(15, '危房 住改非 农转非 违规改建 外墙门窗 屋面天台 楼梯护栏'),
+  },
+  {
+    id: 58,
+    name: '自然灾害',
+    list: entries(22, '地质灾害 防汛 低洼积水 边坡山体 大风雷电 冰冻雨雪 森林火灾'),
+  },
+  { id: 59, name: '其他安全', list: entries(29, '有限空间 高空坠物 其他') },
 ]
