@@ -34,7 +34,7 @@ type Read = Omit<UnitFigures, 'objects' | 'community' | 'mapUnits'> & {
 }
 
 interface Source {
-  own: () => [path: string, query: Fields]
+  own: (level?: number) => [path: string, query: Fields]
   unit: (id: StatsUnit['id'], step: NonNullable<StatsUnit['step']>) => [path: string, query: Fields]
   read: (reply: never) => Read
 }
@@ -114,7 +114,7 @@ const sources: Record<ArchiveKind, Source> = {
     }),
   },
   zdqy: {
-    own: () => ['/enterprise/qyList', { userId: user.id, type: 0 }],
+    own: (level) => ['/enterprise/qyList', { userId: user.id, type: level && 0 }],
     unit: (dwId, { level }) => ['/enterprise/XjList', { dwId, lev: level }],
     read: (reply: EnterpriseTotals) => ({
       street: streetOf(reply),
@@ -183,7 +183,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
     async load({ id, step }) {
       if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
       const { own, unit, read } = sources[kind]
-      const [path, query] = step ? unit(id, step) : own()
+      const [path, query] = step ? unit(id, step) : own(level)
       const reply = await ask<object>(path, { method: 'POST', query, ...figureOptions })
       if (!reply?.rows) return
       const { alone, street, ...found } = read(reply.rows as never)
