@@ -43,6 +43,13 @@ test('a new patrol is put together, and its answers reach the inspection', async
   await expect(page).toHaveURL('#/xcpc_add')
   await expect.poll(() => stored()[1]!.answer).toBe(1)
   for (const kept of ['生产安全——特种设备', '桥头菜场', '周建国,高志远']) await phone.sees(kept)
+
+  // An answer stands, whatever becomes of the same one once more.
+  district.reply('/Xx/updateSearchInformation', { code: 500, msg: '请稍后再试' }, 1)
+  await yes.tap()
+  await phone.notice('请稍后再试')
+  await expect(yes).toHaveAttribute('aria-pressed', 'true')
+
   await phone.tap('下一步')
   await phone.sees('请完善巡查内容')
 })
@@ -62,6 +69,9 @@ test('an inspection ends from its work list once every hazard has its photos', a
   await phone.tap('结束巡查')
   await phone.sees('请上传附件')
   await phone.choose('确定')
+  await phone.tap('返回')
+  await expect(page).toHaveURL('#/detail_list')
+  await phone.sees('疏散通道')
 
   // Beside others the patrol as a whole holds nothing up.
   const rows = [

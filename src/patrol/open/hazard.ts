@@ -1,14 +1,18 @@
 // The hazard record of an inspection that stands outside the patrol of the moment.
-import { open } from '@/common/moving/navigation'
+import { backTo, open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import * as keys from '../keys'
 import type { WorkRow } from '../records/replies'
 
 /** `row` is the check item, which is answered 否 once its hazard is recorded. */
 function handOver(row: Omit<keys.HazardItem, 'btnType'>, inspection: number) {
-  // They would head the record as its object and its people.
-  drop(keys.patrolObject, keys.patrolTeam)
+  goOnWith(inspection)
   keys.hazardItem.set({ ...row, btnType: '否' })
+}
+
+function goOnWith(inspection: number) {
+  // They would head it as its object and its people.
+  drop(keys.patrolObject, keys.patrolTeam)
   keys.inspection.set(inspection)
 }
 
@@ -22,4 +26,10 @@ export function openItemHazard(item: Omit<keys.HazardItem, 'btnType'>, inspectio
 export function openWork({ id, name, isNo }: WorkRow, inspection: number) {
   handOver({ id, name }, inspection)
   return open('/yinhuanhard', { id, isNo, name })
+}
+
+/** From the work list of an inspection back to its check list. */
+export function leaveWork(inspection: number) {
+  if (inspection && inspection !== keys.inspection.get()) goOnWith(inspection)
+  backTo('/detail_list')
 }
