@@ -1,7 +1,7 @@
 // The lists of archived objects: what each asks for, what heads it, and where its rows lead.
 import { noteChange } from '@/archives/changes'
 import { unitTitle, type ArchiveParams } from '@/archives/keys'
-import { isArchiveIn } from '@/archives/kinds'
+import { archiveAs, isArchiveIn } from '@/archives/kinds'
 import { openArchive } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
 import type { Page } from '@/common/showing/usePagedList'
@@ -78,6 +78,14 @@ async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fie
   return reply && { rows: reply.rows?.list, total: reply.rows?.total }
 }
 
+/** What a search over them found, by the same request. */
+export async function searchRows<K extends ArchiveKind>(kind: K, page: number, asked: Fields) {
+  const query = { ...asked, page, pageSize: 50 }
+  const options = { query, ok: 0, wait: false }
+  const reply = await ask<ArchiveRows[K][]>(archiveAs(kind, 'search'), options)
+  return reply && { rows: reply.rows, total: reply.total }
+}
+
 const own = () => unitTitle.get() ?? ''
 
 /**
@@ -114,13 +122,16 @@ const unitOf: Record<ArchiveKind, (asked: NonNullable<ArchiveParams['cs_cx']>) =
   zdqy: ({ communityId }) => ({ dwId: communityId as string, dwType: enterprisesBy.get() }),
 }
 
-/** The objects of one unit. */
+/** The objects of one unit, or those that a search found. */
 export function ofUnit<K extends ArchiveKind>(kind: K): ArchiveListing<ArchiveRows[K]> {
   const word = kindAs(kind, 'label')
   return {
     ...rowsOf(kind, 'unit'),
     title: ({ title }) => (title ? title + word : `${own()}${word}档案`),
-    load: (page, { cs_cx = {} }) => loadRows(kind, page, unitOf[kind](cs_cx)),
+    load: (page, { path, cs_cx = {} }) =>
+      path === '/file_query1'
+        ? searchRows(kind, page, cs_cx as Fields)
+        : loadRows(kind, page, unitOf[kind](cs_cx)),
     searched: kindAs(kind, 'query'),
   }
 }

@@ -1,14 +1,13 @@
 // The figures of buildings, small shops, converted residences and enterprises, level by level: the user's
 // own unit, a unit of it, and a unit of that one.
 import { useRoute } from 'vue-router'
-import { archiveAs } from '@/archives/kinds'
 import { openArchiveList } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { readStatistics, type Category } from './figures'
 import { enterprisesBy, statsOffsets, statsUnit, type ArchiveKind } from './keys'
-import { rowsOf } from './lists'
+import { rowsOf, searchRows } from './lists'
 import { openCategory, openLevel } from './open'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
 import { useStats, type StatsUnit } from './useStats'
@@ -47,17 +46,8 @@ export async function loadCommunity<K extends ArchiveKind>(
   ofStreet = false,
 ) {
   const unit = ofStreet ? 'streetId' : communityField[kind]
-  const reply = await ask<ArchiveRows[K][]>(archiveAs(kind, 'search'), {
-    query: {
-      [unit]: community,
-      page,
-      pageSize: 50,
-      ...(kind === 'zdqy' && { type: Number(ofStreet) }),
-    },
-    ok: 0,
-    wait: false,
-  })
-  return reply && { rows: reply.rows, total: reply.total }
+  const type = kind === 'zdqy' ? Number(ofStreet) : undefined
+  return searchRows(kind, page, { [unit]: community, type })
 }
 
 interface Variant {

@@ -1,7 +1,6 @@
 // The searches over the archives of a single kind. Each first asks whether there is anything to show, and
 // leads to the list of its kind or to the map. The search over all kinds is on display in their place, so
 // they are loaded only where somebody shows them.
-import { enterprisesBy, statsUnit } from '@/archive_stats/keys'
 import { ask, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { Field } from '@/common/choosing/fields'
@@ -43,8 +42,6 @@ const asked: Record<Kind, (query: Query) => Fields> = {
   jxmd: ({ streetId = '', communityId = '', ...query }) => ({
     streetId,
     communityId,
-    // The list goes by this one.
-    dwCommunityId: communityId,
     ...only(query, 'type constructName dwMc businessNum addrOrname phone haveMap haveFj'),
   }),
   jzw: ({ streetId = '', communityId = '', ...query }) => ({
@@ -87,13 +84,8 @@ const searchFor = (kind: Kind, title?: string): ArchiveQuery['find'] =>
     const probe = { ...handOver(kind, query), page: 1, pageSize: 1 }
     if (!(await finds(archiveAs(kind, 'search'), probe, title))) return
     keep()
-    if (query.shown === 'map') return open('/mode_map')
-    if (kind === 'zgf') statsUnit.zgf.set(unitOf(query))
-    if (kind === 'zdqy') enterprisesBy.set(2)
-    return open(archiveAs(kind, 'list'))
+    return open(query.shown === 'map' ? '/mode_map' : archiveAs(kind, 'list'))
   }
-const unitOf = ({ streetId, communityId }: Query) =>
-  [communityId, streetId].find((id) => id !== undefined && id > 0)
 
 /** Small shops. */
 export const vTable: ArchiveQuery = {

@@ -131,6 +131,17 @@ test('a search finds objects of two kinds that have the same number', async ({
   await phone.sees('望江楼')
 })
 
+test('the list of one kind shows what its search found, and nothing else of the unit', async ({
+  phone,
+}) => {
+  await phone.signIn('district leader')
+  const asked = { streetId: 11, communityId: null, parameter: '旭日商贸' }
+  const found = { path: '/file_query1', cx_type: 'qy', cs_cx: asked }
+  await phone.open('/mode_list_qy', { saved: { xqda_params: found } })
+  await phone.sees('旭日商贸有限公司')
+  await expect(phone.page.locator('main li')).toHaveCount(1)
+})
+
 test('a slope that a search found says what it is', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open('/mode_list_obj', { saved: { xqda_params: { filetype: 13 } } })
