@@ -91,3 +91,22 @@ for (const { word, title, typed, chosen, path, sent, opens, key, kept } of cases
     const texts = kept.filter((one) => Object.values(typed).includes(String(one)))
     for (const text of texts) await phone.sees(String(text))
   })
+
+test('streets and communities that did not come are asked for by the tap that needs them', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  district.status('/nineStore/selectStreetAndCommunity', 503, 1)
+  await phone.open('/query', { saved: { tofilequery: 'jzw' } })
+  await phone.settles()
+  await phone.tap('街道')
+  district.reply('/queryFile/queryCommunity', { code: 500, msg: '请稍后再试' }, 1)
+  await phone.choose('柳岸街道')
+  await phone.notice('请稍后再试')
+  await phone.tap('社区')
+  await phone.choose('桥头社区')
+  await phone.tap('街道')
+  await phone.choose('Quellis街道')
+  await phone.doesNotSee('桥头社区')
+})

@@ -53,11 +53,12 @@ export function useAreaScope(path = '/nineStore/selectStreetAndCommunity') {
     community.value = found.length === 1 ? found[0] : undefined
   }
 
-  /** Presets what follows from the user's unit; answers whether that is known. */
+  /** Presets what follows from the user's unit; answers whether that is known, and nothing when they were told why not. */
   async function load(options: AskOptions = {}) {
     const usual: AskOptions = { query: { userId: user.id }, ok: 0, other: '查询失败' }
     const reply = await ask<AreaScope | null>(path, { ...usual, ...options })
-    if (!reply?.rows) return false
+    if (!reply) return
+    if (!reply.rows) return false
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)
     department.value = typeof bumenid === 'number' ? { id: bumenid, name: bumen ?? '' } : undefined
@@ -71,14 +72,15 @@ export function useAreaScope(path = '/nineStore/selectStreetAndCommunity') {
     return true
   }
 
-  /** Takes another street, and offers its communities. */
+  /** Takes another street, and offers its communities; answers them unless they did not come. */
   async function chooseStreet(choice: Area | undefined, options?: AskOptions) {
     street.value = choice
     offerCommunities([])
-    if (!choice || choice.id === everywhere) return
+    if (!choice || choice.id === everywhere) return []
     const found = await communitiesOf(choice.id, options)
     // The user may have gone on to another street meanwhile.
     if (found && street.value === choice) offerCommunities(found)
+    return found
   }
 
   return { level, department, streets, communities, street, community, mayAdd, load, chooseStreet }

@@ -27,11 +27,11 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
   const found = ref<string>()
 
   const area = useAreaScope()
-  let asked: Promise<boolean> | undefined
+  let asked: Promise<boolean | undefined> | undefined
   /** The street and community that the user works in; asked for again when the answer was lost. */
   async function workArea(wait = true) {
     const mine = (asked ??= area.load({ wait, broken: 'silent', other: 'silent' }))
-    let told = false
+    let told: boolean | undefined
     try {
       told = await mine
     } finally {
