@@ -31,6 +31,8 @@ export interface Choice<Id = string | number> {
   name: string
   /** A second, quieter line. */
   note?: string
+  /** It can't be undone: it stands apart from the others, in red. */
+  grave?: boolean
 }
 
 /** One of several choices; texts are choices whose id is their name. */
