@@ -49,6 +49,17 @@ export function covered(
   return [first, Math.min(Math.max(first, Math.round((to / 100) * count) - 1), count - 1)]
 }
 
+/** Pale colours fade in the sun: a darker edge shows where they end. */
+const styleOf = (value?: number | null, color?: string) => ({
+  color,
+  borderWidth: value ? 1 : 0,
+  borderColor: color?.replace(/\w\w/g, (part) =>
+    Math.round(0.6 * parseInt(part, 16))
+      .toString(16)
+      .padStart(2, '0'),
+  ),
+})
+
 /** An axis from 0 in at most so many steps: each 1, 2 or 5 of a power of ten. */
 export function inSteps(highest: number, most: number) {
   const least = Math.max(1, highest / most)
@@ -70,7 +81,8 @@ function longestBar({ series, least = 0 }: DrawnChart): number {
 }
 
 function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
-  const { kind = 'bars', labels, series, unit, view = [0, 100], step, least, range } = chart
+  const { kind = 'bars', labels, series, view = [0, 100], step, least, range } = chart
+  const unit = chart.headed ? undefined : chart.unit
   const rows = kind === 'rows'
   const width = box.clientWidth
   const [first, last] = covered(view, labels.length)
@@ -145,7 +157,7 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
       stack,
       data: values.map((value, index) => ({
         value,
-        itemStyle: { color: Array.isArray(color) ? color[index] : color },
+        itemStyle: styleOf(value, Array.isArray(color) ? color[index] : color),
       })),
       lineStyle: { color, width: 2.5 },
       symbol: 'circle',
