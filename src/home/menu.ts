@@ -39,6 +39,8 @@ export interface HomeTile {
   daily?: true
   /** The keepers of gas stations have these, and no others. */
   station?: boolean
+  /** Only streets and what ranks above them have something behind it; others are told so. */
+  high?: true
   /** Who sees it; everybody unless given. */
   shown?: (to: TileRights) => boolean
 }
@@ -65,12 +67,14 @@ export const homeMenu: HomeTile[] = [
     label: '监督检查计划',
     icon: IconClipboardList,
     color: work,
+    high: true,
   },
   {
     id: 10,
     label: '三年行动',
     icon: IconTargetArrow,
     color: work,
+    high: true,
     shown: ({ threeYears }) => threeYears !== undefined && threeYears !== 0,
   },
   { id: tasks, label: '任务交办', icon: IconInbox, color: work, daily: true },
@@ -189,6 +193,7 @@ export function useTiles(to: HomeRights) {
   return computed(() =>
     standing.value.map((tile) => ({
       ...tile,
+      closed: tile.high && to.known.value.rank! > 2,
       dot: tile.id === tasks && newTasks.value,
       tap: () => lead(({ openTile }) => openTile(tile.id, to)),
     })),
