@@ -250,14 +250,9 @@ async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
 }
 
 /** Sends the entries that an account has in a queue, one after the other. */
-async function replayEntries(
-  queue: Queue<unknown>,
-  account: Owner,
-  refusedToo: boolean,
-  most = Infinity,
-) {
+async function replayEntries(queue: Queue<unknown>, account: Owner, refusedToo: boolean) {
   const tried = new Set<string>()
-  for (let sent = 0; sent < most; sent++) {
+  for (;;) {
     const known = notes.get()
     const open = (text: string) => !tried.has(text) && (refusedToo || !known?.[text]?.refused)
     const { entries } = entriesOf(queue, account)
@@ -381,9 +376,3 @@ function getUUID(): string {
 /** Keeps a request for later. */
 export const delay = (type: DelayedRequest['type'], url: string, params: Fields, about?: string) =>
   enqueue(delayed, { uuid: getUUID(), type, url, params }, about)
-
-/** Sends the oldest kept request; it leaves the queue when it succeeded. */
-export async function check() {
-  const account = owner()
-  if (account) await alone(delayed, () => replayEntries(delayed, account, true, 1))
-}
