@@ -61,5 +61,5 @@ export const dueExperts = () =>
 export async function gezhuanjiafu(query: ReturnType<typeof dueExperts>) {
   if (!query) return
   const reply = await report('/hundredDayAction/addExpertServiceData', query, 0, 'silent')
-  if (reply) expertService.due.drop()
+  if (reply && encode(dueExperts() || {}) === encode(query)) expertService.due.drop()
 }
