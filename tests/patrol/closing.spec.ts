@@ -146,11 +146,11 @@ test('a patrol that ends when the user has left is over, and its task hears of i
 }) => {
   const three = '/ThreeYearsController/completeThreeYearAction'
   district.reply(three, { code: 200 })
-  const { findings, inspection } = await openHazards(phone, district, 1, {
+  const { hazards, inspection } = await openHazards(phone, district, 1, {
     saved: { threeYearActionLogId: 5 },
   })
   await choose(phone, 1, '落实管控')
-  await expect.poll(() => findings[0]!.disposition).toBe(102)
+  await expect.poll(() => hazards[0]!.disposition).toBe(102)
   const release = district.hold(confirming)
   await phone.tap('完成并签名')
   await expect.poll(() => district.sent(confirming).length).toBe(1)
