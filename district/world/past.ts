@@ -164,6 +164,8 @@ function openPast(records: Records) {
       const option = options.length ? roll.one(options) : undefined
       if (item) item.answer = 1
       const wrong = option?.name ?? '路面井盖松动'
+      /** Later photos show the same place. */
+      const place = object ?? roll.whole(1, 9999)
       const hazard = newHazard(newId, inspection, {
         item: item?.id,
         options: option ? [option.id] : [],
@@ -172,7 +174,7 @@ function openPast(records: Records) {
           voice: voicePath(picture),
           voiceLength: voices[picture],
         }),
-        photos: [photo(picture, object, wrong), ...(roll.chance(0.3) ? [photo(picture)] : [])],
+        photos: [photo(picture, place, wrong), ...(roll.chance(0.3) ? [photo(picture)] : [])],
         found: started,
         disposition,
         deadline: disposition === 100 ? day(7 - days) : undefined,
@@ -182,7 +184,7 @@ function openPast(records: Records) {
         hazard.rectification = {
           ...noEvidence(),
           text: '已现场整改到位。',
-          photos: [photo(picture, undefined, '整改后')],
+          photos: [photo(picture, place, '整改后')],
         }
       else if (rectified)
         hazard.followUps.push({
@@ -192,7 +194,7 @@ function openPast(records: Records) {
           time: rectified,
           disposition: 103,
           text: '复查时隐患已消除。',
-          photos: [photo(picture, undefined, '复查')],
+          photos: [photo(picture, place, '复查')],
         })
       hazards.push(hazard)
       return hazard
