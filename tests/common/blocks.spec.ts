@@ -90,6 +90,7 @@ test('a list takes over what became of an opened row: changed, patrolled, delete
   await expect(page).toHaveURL(/feiguding/)
   await phone.back()
   await expect(start).toHaveClass(/never/)
+  await expect(row('老地方31店')).toContainText('还没有巡查过')
   await start.tap()
   await expect(page).toHaveURL(/feiguding/)
   await phone.open('/signature_list')
