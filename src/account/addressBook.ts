@@ -29,7 +29,7 @@ export const numbersIn = (joined: string | null | undefined) =>
 /** The people of a unit who can be called. */
 export async function askPeople(dwId: unknown) {
   const reply = await ask<ListedPerson[] | null>('/addressBook/selectUserInfo', {
-    query: { dwId: String(dwId) },
+    query: { dwId: String(dwId ?? '') },
     ok: 'unnamed',
     wait: false,
   })

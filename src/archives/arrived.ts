@@ -52,7 +52,10 @@ export async function knownFiles<Archive extends { id: Id }>(
 ): Promise<Finding> {
   const stored = await loadArchive(definition, record.id, inDoubt)
   const known = <File extends StoredFile>(all: File[], there: StoredFile[] = []) =>
-    all.map((file) => ({ ...there.find(({ path }) => path === file.path), ...file }))
+    all.map((file) => {
+      const stored = there.find(({ path }) => path === file.path)
+      return { ...stored, ...file, id: file.id ?? stored?.id }
+    })
   return {
     ...files,
     photos: known(files.photos, stored?.photos),

@@ -68,7 +68,8 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     // The last point may have waited for it.
     void replay(false, keptPositions)
     if (!sameId(of, record) || !patrol.value) return
-    if (!reply) return refresh()
+    // Where its file lies tells the patrol.
+    if (!reply || (type !== 1 && !reply.rows)) return refresh()
     const note = { type, FilePath: type === 1 ? FilePath : String(reply.rows), times }
     showLike(note, entry)
     // Or somebody else has written the same.

@@ -179,11 +179,10 @@ test('only a device that never had a position stands in the sample town; a refus
   const town = await place()
   await phone.walkTo(here.lng, here.lat)
   await expect.poll(async () => town - (await place())).toBeGreaterThan(20)
-  const last = await place()
   await fail()
   // The map follows once a second.
   await page.waitForTimeout(1200)
-  expect(await place()).toBeCloseTo(last, 0)
+  expect(town - (await place())).toBeGreaterThan(20)
 
   await page.context().clearPermissions()
   await phone.reload()

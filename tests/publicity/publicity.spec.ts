@@ -168,6 +168,6 @@ test('whoever corrects a record stays among those who took part, and closing the
   await phone.notice('保存成功')
   expect(record.theme).toBe('消防开放日')
   const [saved] = district.sent('/partroInspection/deloymentupdate')
-  expect(saved!.form.userInfoVos).toContain('李明')
+  expect(saved!.form.userInfoVos).toContain(name)
   expect(district.sent('/Xx/insertPersonnelLevel')).toEqual([])
 })

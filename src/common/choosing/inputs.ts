@@ -23,8 +23,9 @@ export function typed<Kept extends string | number>(
 /** Who taps on a figure means another one, which takes its place: behind the old one it would be part of it. */
 export function replaceFigure({ target }: Event) {
   const field = target as HTMLInputElement | HTMLTextAreaElement
-  // The tap places the caret a moment later.
-  setTimeout(() => field.select())
+  const { value } = field
+  // The tap places the caret a moment later; by then somebody may have begun to type.
+  setTimeout(() => field.value === value && field.select())
 }
 
 /** Goes on to the field below, for the key that says so; behind the last one the keyboard closes. */
