@@ -164,7 +164,8 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   // Another one is stopped too, though the answer gets lost.
   const other = duePlan(district, 21)
   const answer = () => {
-    other.stopped = true
+    // Its object may stand in further plans, which look the same.
+    for (const one of district.world.plans) if (one.archive === other.archive) one.stopped = true
     return null
   }
   district.reply(amending, answer, 1)
