@@ -39,7 +39,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
 })
 
 for (const [ranking, within] of [
-  ['巡查排查数', '桥头社区 李明'],
+  ['巡查排查数', '桥头社区 彭慧'],
   ['隐患发现率', '桥头社区'],
 ] as const)
   test(`the last place by ${ranking} leads down to patrols`, async ({ phone, district }) => {
