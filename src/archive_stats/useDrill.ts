@@ -114,7 +114,10 @@ const sources: Record<ArchiveKind, Source> = {
     }),
   },
   zdqy: {
-    own: (level) => ['/enterprise/qyList', { userId: user.id, type: level && 0 }],
+    own: (level) => [
+      '/enterprise/qyList',
+      { userId: user.id, type: level === undefined ? undefined : 0 },
+    ],
     unit: (dwId, { level }) => ['/enterprise/XjList', { dwId, lev: level }],
     read: (reply: EnterpriseTotals) => ({
       street: streetOf(reply),
