@@ -35,6 +35,14 @@ export default defineConfigWithVueTs(
     rules: {
       // A screen is named by its route path, which is one word.
       'vue/multi-word-component-names': 'off',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'Property[key.name="ok"] > ArrayExpression[elements.length=2]:has([value=0]):has([value=200])',
+          message: "A route that names no success code takes `ok: 'read'` or `ok: 'saved'`.",
+        },
+      ],
     },
   },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),

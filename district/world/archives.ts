@@ -87,7 +87,7 @@ export function summary({ kind, record }: Archive): Summary {
     const { dwMc: name, dizhi: address, jwd: position, sid, jdid } = record
     return { name, address, position, unit: sid || jdid }
   }
-  const unit = record.communityId || record.streetId
+  const unit = Number(record.communityId || record.streetId)
   if (kind === 'jxmd') {
     const { dwMc: name, address, map: position } = record
     return { name, address, position, unit }

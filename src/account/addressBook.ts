@@ -30,7 +30,7 @@ export const numbersIn = (joined: string | null | undefined) =>
 export async function askPeople(dwId: unknown) {
   const reply = await ask<ListedPerson[] | null>('/addressBook/selectUserInfo', {
     query: { dwId: String(dwId ?? '') },
-    ok: 'unnamed',
+    ok: 'read',
     wait: false,
   })
   return reply && listIn(reply.rows).filter(({ phone }) => phone)

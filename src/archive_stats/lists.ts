@@ -73,6 +73,7 @@ async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fie
   const reply = await ask<ArchivePage<ArchiveRows[K]>>(`/archives/${kindAs(kind, 'query')}/list`, {
     query: { pageNum: page, pageSize: 50, userId: user.id, ...query },
     ok: 0,
+    asSent: 'type',
     wait: false,
   })
   return reply && { rows: reply.rows?.list, total: reply.rows?.total }
@@ -81,7 +82,7 @@ async function loadRows<K extends ArchiveKind>(kind: K, page: number, query: Fie
 /** What a search over them found, by the same request. */
 export async function searchRows<K extends ArchiveKind>(kind: K, page: number, asked: Fields) {
   const query = { ...asked, page, pageSize: 50 }
-  const options = { query, ok: 0, wait: false }
+  const options = { query, ok: 0, asSent: 'type', wait: false }
   const reply = await ask<ArchiveRows[K][]>(archiveAs(kind, 'search'), options)
   return reply && { rows: reply.rows, total: reply.total }
 }

@@ -104,7 +104,12 @@ function requestOf(kind: MapKind, { path, cs_cx }: ArchiveParams): [string, AskO
 /** Answers nothing when the user has been told why. */
 export async function loadObjects(kind: MapKind, query: ArchiveParams, options?: AskOptions) {
   const [path, request] = requestOf(kind, query)
-  const reply = await ask<object[]>(path, { ...request, ...options, latest: 'objects' })
+  const reply = await ask<object[]>(path, {
+    ...request,
+    ...options,
+    asSent: 'type',
+    latest: 'objects',
+  })
   return reply && listIn(reply.rows).map((row) => mapObject(kind, row))
 }
 

@@ -45,11 +45,7 @@ export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Ki
   },
   zdqy: {
     name: (row) => row.enterpriseName,
-    facts: (row) => [
-      row.enterprisePerson,
-      row.enterpriseAddress,
-      ['', null].includes(row.personPhone) ? '无电话' : '',
-    ],
+    facts: (row) => [row.enterprisePerson, row.enterpriseAddress, row.personPhone ? '' : '无电话'],
     fields: ['enterpriseName', 'enterprisePerson', 'enterpriseAddress', 'personPhone'],
   },
   nzf: {
@@ -68,11 +64,9 @@ export const rowDesigns: { [Kind in keyof ArchiveRows]: RowDesign<ArchiveRows[Ki
 
 export type RowKind = keyof ArchiveRows
 
-/** What a row takes over from its record, when that was changed. */
-export function changesIn<Row extends object>(fields: (keyof Row)[], record: Row): Partial<Row> {
-  const known = fields.filter((field) => record[field] !== undefined)
-  return Object.fromEntries(known.map((field) => [field, record[field]])) as Partial<Row>
-}
+/** What a row takes over from its record, when that was changed: what the record lacks was emptied. */
+export const changesIn = <Row extends object>(fields: (keyof Row)[], record: Row) =>
+  Object.fromEntries(fields.map((field) => [field, record[field]])) as Partial<Row>
 
 /** The object of a row as a patrol takes it. */
 export function patrolledRow<Kind extends RowKind>(

@@ -187,7 +187,8 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
       if (!step && (id !== undefined || level === 2)) return loadStatistics(kind, { dwId: id })
       const { own, unit, read } = sources[kind]
       const [path, query] = step ? unit(id, step) : own(level)
-      const reply = await ask<object>(path, { method: 'POST', query, ...figureOptions })
+      const asSent = kind === 'zdqy' ? 'lev' : undefined
+      const reply = await ask<object>(path, { method: 'POST', query, asSent, ...figureOptions })
       if (!reply?.rows) return
       const { alone, street, ...found } = read(reply.rows as never)
       const [first, ...others] = found.units

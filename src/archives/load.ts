@@ -22,7 +22,7 @@ export async function loadArchive<Archive extends object>(
   const { kind, load } = definition
   const usual = () => {
     const query = { [archiveAs(kind, 'loadBy')!]: id }
-    return ask<Archive>(archiveAs(kind, 'load')!, { query, ok: 0, ...options })
+    return ask<Archive>(archiveAs(kind, 'load')!, { query, ok: 0, asSent: 'type', ...options })
   }
   const reply = await (load ? load(id, options, toShow) : usual())
   if (reply?.rows) return readArchive(definition, reply.rows)

@@ -45,9 +45,9 @@ export interface BuildingArchive {
 
 export interface SmallShopArchive {
   id: number
-  streetId: number
+  streetId: number | string
   streetName: string
-  communityId: number
+  communityId: number | string
   communityName: string
   constructionId: number | null
   constructionName: string
@@ -102,9 +102,9 @@ export interface EnterpriseRecord {
   id: number
   /** 1: it belongs to a department, whose id and name stand in place of the street's. */
   isbumen: 0 | 1
-  streetId: number
+  streetId: number | string
   streetName: string
-  communityId: number
+  communityId: number | string
   communityName: string
   enterpriseName: string
   enterpriseCategory: number

@@ -89,7 +89,7 @@ export const Mhss: ArchiveQuery = {
     id: 'filetype',
     async load(options) {
       const path = at`/JurisdictionArchives/archivesTypeList/${user.id}`
-      const reply = await ask<ArchiveClass[]>(path, { ...options, ok: 'unnamed' })
+      const reply = await ask<ArchiveClass[]>(path, { ...options, ok: 'read' })
       return reply && listIn(reply.rows).map(({ id, broadHeadingName: name }) => ({ id, name }))
     },
   },

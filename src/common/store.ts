@@ -17,6 +17,10 @@ export interface StoreKey<T> {
   lasts(): Promise<boolean>
 }
 
+/** An id from its text. Most are numbers: one that is comes back as one, whichever way it came. */
+export const readId = (text: string): number | string =>
+  Number.isSafeInteger(Number(text)) && String(Number(text)) === text ? Number(text) : text
+
 /** A text for which there was no room, and what stands in its place. */
 interface Guest {
   text: string
@@ -110,10 +114,7 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
         text.trim() !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined,
       ),
     /** An id as the backend gives it, stored as its text; one that is a number comes back as one. */
-    id: (key: string) =>
-      declare<number | string>(key, String, (text) =>
-        Number.isSafeInteger(Number(text)) && String(Number(text)) === text ? Number(text) : text,
-      ),
+    id: (key: string) => declare<number | string>(key, String, readId),
     /** A record, stored as JSON. */
     json: <T extends object>(key: T extends readonly unknown[] ? never : string) =>
       declareJson(key, (value) =>

@@ -20,8 +20,10 @@ type Figures = UnitFigures<EstateRow>
 /** The figures of a unit; without one those of the user's own. */
 async function loadTotals(kind: 'xq' | 'dtl', { id, step }: StatsUnit) {
   const unit = id === undefined ? { id: user.id, type: 1 } : { id, type: 2 }
-  const query = { ...unit, lev: step?.level, xqtype: kind === 'dtl' ? 1 : 0 }
-  const reply = await ask<EstateTotals>('/archives/lookResidential', { query, ...figureOptions })
+  const [xqtype, asSent] = kind === 'dtl' ? [1, 'lev'] : [0]
+  const query = { ...unit, lev: step?.level, xqtype }
+  const options = { query, asSent, ...figureOptions }
+  const reply = await ask<EstateTotals>('/archives/lookResidential', options)
   return reply?.rows
 }
 

@@ -28,7 +28,7 @@ type Id = number | string
 export async function openVotes() {
   const reply = await ask<ArchiveUser | null>('/archives/getUser', {
     query: { userid: user.id },
-    ok: 'unnamed',
+    ok: 'read',
   })
   if (!reply) return
   const { lev, dwlxid, dwid: id = '', mc: title = '' } = reply.rows ?? {}

@@ -90,9 +90,9 @@ export interface SearchScope {
   get_flag: '完成'
   /** 0 the district, 1 a street or department, 2 a community. */
   lev: string
-  jd_id: number | ''
+  jd_id: number | string
   jd_mc: string
-  sq_id: number | ''
+  sq_id: number | string
   sq_mc: string
   /** Whether each can be chosen. */
   jd_select_flag?: '是' | '否'
@@ -105,9 +105,9 @@ export const searchCommunities = saved.list<AreaUnit>('sq_list')
 
 /** What to search the data map for. */
 export interface MapSearch {
-  jdid?: number | ''
+  jdid?: number | string
   jdmc?: string
-  sqid?: number | ''
+  sqid?: number | string
   sqmc?: string
   /** Kind and subkind. */
   lbid_b?: string

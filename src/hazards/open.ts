@@ -25,7 +25,7 @@ const figures: Record<number, ScreenPath> = {
 export async function openHazardFigures() {
   const reply = await ask<number>('/taskAssign/isPostOrGet', {
     query: { userId: user.id },
-    ok: 'unnamed',
+    ok: 'read',
   })
   const role = Number(reply?.rows ?? NaN)
   const route = figures[role]

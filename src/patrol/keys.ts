@@ -93,8 +93,8 @@ export const mapLaunch = saved.json<{ from: string; init: boolean }>('xcdx_map_m
 
 /** The street and community that a search means; empty ones leave it open. */
 export interface SearchedArea {
-  jd_id: number | ''
-  sq_id: number | ''
+  jd_id: number | string
+  sq_id: number | string
 }
 
 /** What the object map hands to the map of a long search result. */

@@ -1,4 +1,5 @@
 // A stored route as its editor holds it, and what the list behind the editor hears of it.
+import { jsonText } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { EditedRoute } from './keys'
 import type { RouteChoices, RouteFacts, StoredPoint, StoredRoute } from './replies'
@@ -39,7 +40,7 @@ export const summaryOf = ({ points, schedule, week }: EditableRoute): EditedRout
 
 /** Points as requests carry them. */
 export const writePoints = (points: StoredPoint[]) =>
-  JSON.stringify(
+  jsonText(
     points.map(({ SpotInspection_location_dataid, xh, address, jwd }) => ({
       SpotInspection_location_dataid,
       xh,

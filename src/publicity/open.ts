@@ -48,7 +48,7 @@ export function openPublicityRecord(id: Id, list: string, type?: string | null) 
 
 /** A record that counts for something, of a patrol or of publicity; some rows have none. */
 export function openCountedRecord(row: CountedRecord, list: string) {
-  if (!Number(row.id)) return
+  if (!row.id) return
   return isActivity(row.type)
     ? openPublicityRecord(row.ptId || row.id, list)
     : openRecord({ inspection: row.ptId, item: row.infoId, free: row.id })

@@ -76,7 +76,7 @@ export interface FormDefinition<Archive> extends ArchiveDefinition<Archive> {
   /** What follows from a position, where it isn't one field. */
   placedAt?: (lng: string, lat: string) => Partial<Archive>
   /** What a new record holds when it is a department's. */
-  ofDepartment?: (department: { id: number; name: string }) => Partial<Archive>
+  ofDepartment?: (department: { id: number | string; name: string }) => Partial<Archive>
   /** The community is checked before the other fields, not after them. */
   communityFirst?: true
   /** Asks whether to save a record whose name or address another one has. */

@@ -1,12 +1,59 @@
 import { expect, test, vi } from 'vitest'
 import { exchange } from '@/platform/transfer'
 import { shown } from '../showing/notices'
-import { ask } from './ask'
+import { ask, type AskOptions } from './ask'
 
 vi.mock('@/platform/transfer', async (original) => ({
   ...(await original<object>()),
   exchange: vi.fn(),
 }))
+
+const reply = (body: object, options?: AskOptions) => {
+  vi.mocked(exchange).mockResolvedValueOnce(JSON.stringify(body) as never)
+  return ask<unknown>('/list', { root: '', wait: false, other: 'silent', ...options })
+}
+
+test('whichever way a backend writes its numbers and gaps, they come in one form', async () => {
+  const row = {
+    id: '12',
+    dwid: 'S2',
+    status: '3',
+    isFinished: '0',
+    name: '101',
+    remark: null,
+    isRectifica: null,
+    isedit: '1',
+    type: '3',
+  }
+  const found = await reply({ code: '200', rows: [row] }, { asSent: 'type' })
+  expect(found!.rows).toEqual([
+    {
+      id: 12,
+      dwid: 'S2',
+      status: 3,
+      isFinished: 0,
+      name: '101',
+      isRectifica: null,
+      // These two count only as numbers.
+      isedit: '1',
+      type: '3',
+    },
+  ])
+  expect(Object.keys((found!.rows as object[])[0]!)).not.toContain('remark')
+})
+
+test.each([
+  ['read', { code: 1, rows: [{ id: 1 }] }, true],
+  ['read', { code: 1, dw: [{ id: 1 }] }, true],
+  ['read', { rows: [] }, true],
+  ['read', { code: 500, msg: '没有权限', rows: null }, false],
+  ['read', { code: 500, msg: '没有权限', rows: [] }, false],
+  ['read', { code: -1, rows: '店铺不存在' }, false],
+  ['saved', { code: 500, msg: '没有保存', rows: [{ id: 1 }] }, false],
+  ['saved', { code: 0 }, true],
+] as const)('a route without a success code is %s: %o', async (ok, body, taken) => {
+  expect(!!(await reply(body, { ok }))).toBe(taken)
+})
 
 test('what a failure has told goes when the same request succeeds, not when another one does', async () => {
   const texts = () => shown.notices.map(({ text }) => text)

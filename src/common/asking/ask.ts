@@ -4,6 +4,7 @@ import { edition } from '../edition'
 import { currentVisit } from '../moving/navigation'
 import { movedOn, thisStay, thisVisit } from '../moving/stay'
 import { end, notice, shown, type Notice } from '../showing/notices'
+import { readId } from '../store'
 import { cover, leftSaves } from './waitFor'
 
 /** Whether the backend did what it was asked, and what it says to the user. */
@@ -34,10 +35,12 @@ export interface AskOptions {
   /** Files of a multipart request; `form` gives its other fields. */
   files?: Record<string, Blob | Blob[] | null | undefined>
   /**
-   * The route's success code. 'unnamed' where it has none: with rows, or with a usual code, the reply is no
-   * refusal. 'any' where the caller looks at the code itself.
+   * The route's success code. Where it has none, 'read' takes what the reply holds for an answer (`isAnswer`),
+   * and 'saved' goes by the usual codes alone (`accepted`). 'any' where the caller looks at the code itself.
    */
-  ok?: number | number[] | 'unnamed' | 'any'
+  ok?: number | number[] | 'read' | 'saved' | 'any'
+  /** A field whose codes count only as numbers on this route: those that come as text stay so. */
+  asSent?: string
   /** Waiting dialog: on by default, with another text, or off. */
   wait?: boolean | string
   /** A reply with another code. */
@@ -78,25 +81,45 @@ export function encode(fields: Fields): string {
     .join('&')
 }
 
+/** JSON as a request carries it: a field that isn't known goes out as null, since a strict backend misses it. */
+export const jsonText = (content: unknown) =>
+  JSON.stringify(content, (_, value: unknown) => value ?? null)
+
 function bodyOf({ form, json, files }: AskOptions): { body?: string | FormData; type?: string } {
   if (files) return { body: multipart(form ?? {}, files) }
   if (json !== undefined)
-    return { body: json === '' ? '' : JSON.stringify(json), type: 'application/json' }
+    return { body: json === '' ? '' : jsonText(json), type: 'application/json' }
   if (form) return { body: encode(form), type: 'application/x-www-form-urlencoded' }
   return {}
 }
 
+/** On this field null says something: the hazard was carried on, and only a record without it needs no mark. */
+const tellingNull = 'isRectifica'
+
+/** What these fields hold is an id, a code, a flag or a count: a number, whether it comes as one or as its digits. */
+const numeric =
+  /(id|types?|levs?|level|status|state|num|count|total|category|categories|right|yhlb)$|^(is|code$|rows$|xh$)/i
+
+/** These count only as the numbers that they are. */
+const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
+
 /**
- * A backend says null for what it doesn't know. Here that is absent, so that each default stands in for it;
- * a record that goes back whole leaves it out.
+ * Gives every reply one form, so that nobody else has to think of the others. A backend says null for what it
+ * doesn't know: here that is absent, and each default stands in for it. One backend says 3 where another says
+ * "3": here that is a number. An id that is none, like "S2", stays as it is.
  */
-function withoutNulls<Body>(body: Body): Body {
+function inOneForm<Body>(body: Body, asSent?: string): Body {
   if (!body || typeof body !== 'object') return body
-  for (const name in body) {
-    if (body[name] !== null) withoutNulls(body[name])
-    // The gaps of a list keep their places.
-    else if (!Array.isArray(body)) body[name] = undefined as never
-  }
+  // The gaps of a list keep their places.
+  if (Array.isArray(body)) body.forEach((one) => inOneForm(one, asSent))
+  else
+    for (const [name, value] of Object.entries(body)) {
+      if (value === null && name !== tellingNull) delete body[name as keyof Body]
+      else if (typeof value === 'object') inOneForm(value, asSent)
+      else if (typeof value !== 'string' || !numeric.test(name)) continue
+      else if (name !== asSent && !exact.test(name))
+        body[name as keyof Body] = readId(value) as never
+    }
   return body
 }
 
@@ -119,7 +142,7 @@ export async function send(
     keepalive: options.keepalive,
   })
   try {
-    return withoutNulls(JSON.parse(text))
+    return inOneForm(JSON.parse(text), options.asSent)
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
     if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
@@ -200,11 +223,17 @@ export async function ask(path: string, options: AskOptions = {}): Promise<Reply
       return false
     }
     const reply = body as Reply
-    const unnamed = ok === 'unnamed' && (!!reply.rows || accepted(reply))
-    if (ok === 'any' || unnamed || [ok].flat().includes(reply.code)) return true
+    if (succeeded(reply, ok)) return true
     react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
   })) as Reply | undefined
+}
+
+function succeeded(reply: Reply, ok: NonNullable<AskOptions['ok']>) {
+  if (ok === 'any') return true
+  if (ok === 'read') return isAnswer(reply)
+  if (ok === 'saved') return accepted(reply)
+  return [ok].flat().includes(reply.code)
 }
 
 /**
@@ -214,6 +243,19 @@ export async function ask(path: string, options: AskOptions = {}): Promise<Reply
 export const accepted = (reply: unknown) =>
   [0, 200, undefined].includes((reply as Partial<Outcome> | null)?.code) &&
   !/^\s*</.test(String(reply))
+
+/**
+ * Whether such a route tells what it was asked for: then its code doesn't matter. A refusal may have its
+ * reason, or an empty list, in that place.
+ */
+export const isAnswer = (reply: unknown) => accepted(reply) || hasContent(reply as object)
+
+const hasContent = (reply: object) =>
+  Object.entries(reply).some(
+    ([name, value]) =>
+      !['code', 'msg', 'total'].includes(name) &&
+      (value instanceof Object ? Object.keys(value).length : /^\d+$/.test(String(value))),
+  )
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
 export async function askBare<Body>(

@@ -1,10 +1,10 @@
 // Requests whose reply names no success code, and may be a refusal all the same.
 import { notice } from '../showing/notices'
-import { accepted, askBare, refusalOf, type Reply } from './ask'
+import { askBare, isAnswer, refusalOf, type Reply } from './ask'
 
 /** Answers the body, or nothing when the user has been told why there is none. */
 export async function askUncoded<Body>(...request: Parameters<typeof askBare>) {
   const reply = await askBare<Body>(...request)
-  if (accepted(reply)) return reply
+  if (isAnswer(reply)) return reply
   void notice(refusalOf(reply as Reply))
 }

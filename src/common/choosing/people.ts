@@ -79,7 +79,7 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))
   const reply = await ask<(number | string)[]>('/Xx/insertPersonnelLevel', {
     query: { ...form.registers(), newUserInfoVos: newNames(added), userId: user.id },
-    ok: [0, 200],
+    ok: 'saved',
     wait: false,
     broken: 'silent',
   })

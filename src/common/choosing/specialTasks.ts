@@ -36,6 +36,7 @@ export const taskGroups = (groups?: TaskGroup[] | null): TaskGroup[] =>
 export async function askTasks(inspection?: number | string, options?: AskOptions) {
   const reply = await ask<OfferedTasks | null>('/partroInspection/selectTask', {
     query: { userId: user.id, patrolTroubleshootId: inspection },
+    ok: 'read',
     ...options,
   })
   return reply && { task: taskGroups(reply.rows?.task), task1: taskGroups(reply.rows?.task1) }

@@ -4,11 +4,11 @@ import { ask, type AskOptions } from '../asking/ask'
 import { user } from '../user'
 import type { Choice } from './sheets'
 
-type Area = Choice<number>
+type Area = Choice<number | string>
 
 /** A street or community. */
 export interface AreaUnit {
-  id: number
+  id: number | string
   mc: string
   /** 1: the unit may add archives. */
   isedit?: number

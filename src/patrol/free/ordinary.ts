@@ -85,7 +85,7 @@ export interface FreeForm extends Finding {
   marks: Marks
 }
 
-const pieces = (text: string | null | undefined) => (text ? text.split(',') : [])
+const pieces = (text: string | null | undefined) => (text ? String(text).split(',') : [])
 const markOf = (word: string | null | undefined) => (word ? (word === '隐患' ? 1 : 99) : 0)
 
 /** Who took part in a stored record, and which tasks it served. `all` names the user among them. */

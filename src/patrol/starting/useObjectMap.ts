@@ -57,7 +57,7 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
   async function read(kind: MapObject['b_type'], id: MapObject['id'], options = {}) {
     const [path, by] = [archiveAs(kind, 'load'), archiveAs(kind, 'loadBy')]
     if (!path || !by) return
-    return ask<object | null>(path, { query: { [by]: id }, ok: 'unnamed', ...options })
+    return ask<object | null>(path, { query: { [by]: id }, ok: 'read', ...options })
   }
 
   const { save: edit } = useSave(async () => {
@@ -95,9 +95,11 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
       if (!card || !kind || String(savedObject.id.get()) !== String(card.id)) return
       const changed = { ...card, b_type: kind, s_type_mc: savedObject.s_type_mc.get() }
       const reply = await read(kind, card.id, quietly)
-      const facts = Object.entries((reply?.rows && factsOf(kind, reply.rows)) ?? {})
-      const known = facts.filter(([, value]) => value !== undefined)
-      const saved = { ...changed, ...Object.fromEntries(known) }
+      const facts = reply?.rows && factsOf(kind, reply.rows)
+      const known = Object.entries(facts ?? {}).filter(([, value]) => value !== undefined)
+      // Both may have been emptied.
+      const texts = facts && { mc: facts.mc ?? '', address: facts.address ?? '' }
+      const saved = { ...changed, ...Object.fromEntries(known), ...texts }
       objects.value = objects.value.map((one) => (idOf(one) === idOf(card) ? saved : one))
       if (shown.value === card) this.show(saved)
     },

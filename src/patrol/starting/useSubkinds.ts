@@ -18,7 +18,12 @@ export function useSubkinds() {
   async function load([kind, path]: (typeof lists)[number]) {
     // Dangerous houses are everybody's concern: without the permission they come last.
     if (types.value[kind]?.length || (kind !== 'wf' && !types.value[kind])) return
-    const reply = await ask<(ChoiceByMc | HouseType)[]>(path, { ok: 0, latest: path, ...quietly })
+    const reply = await ask<(ChoiceByMc | HouseType)[]>(path, {
+      ok: 0,
+      latest: path,
+      asSent: 'id',
+      ...quietly,
+    })
     const subkinds = listIn(reply?.rows).map((row) => ({
       id: row.id,
       mc: 'mc' in row ? row.mc : row.value,
