@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { fileURLToPath } from 'node:url'
+import { editions } from '../src/common/edition'
 import { startDistrict } from './server'
 
 const port = Number(process.env.PORT || 8080)
@@ -23,16 +24,13 @@ district.reply('/settings.json', () => ({
 }))
 
 const { world } = district
-const editions = ['Kelmor', 'Dravik', 'Sunmere', 'Tollan']
 const people = world.people
   .filter((person) => person.label)
-  .map((person) => [
-    person.phone,
-    person.label!,
-    person.editions.map((edition) => editions[edition - 1]).join(', '),
-    `${person.name}, ${world.unitOf(person).jc}`,
-  ])
-const widths = [0, 1, 2].map((column) => Math.max(...people.map((row) => row[column]!.length)))
+  .map((person) => {
+    const own = person.editions.map((edition) => editions[edition].name).join(', ')
+    return [person.phone, person.label!, `${person.name}, ${world.unitOf(person).jc}: ${own}`]
+  })
+const widths = [0, 1].map((column) => Math.max(...people.map((row) => row[column]!.length)))
 
 // A phone in the same network opens the client under one of these.
 const addresses = Object.values(networkInterfaces())

@@ -1,26 +1,18 @@
 // One request as the district received it: address, parameters and body, read whole.
 import type { IncomingMessage } from 'node:http'
+import { editionNumbers, editions, type EditionNumber } from '../../src/common/edition'
 import { readMultipart, type UploadedFile } from './multipart'
-
-export type Edition = 1 | 2 | 3 | 4
 
 export interface Sent {
   method: string
   /** Path without the edition base: "/partroInspection/uploadFiles". */
   path: string
   /** 0: a service without an edition. */
-  edition: Edition | 0
+  edition: EditionNumber | 0
   query: Record<string, string>
   form: Record<string, string>
   json: unknown
   files: UploadedFile[]
-}
-
-export const editionBases: Record<string, Edition> = {
-  SecurityKelmor: 1,
-  PellorApp: 2,
-  SecuritySunmere: 3,
-  SecurityTollan: 4,
 }
 
 const maxBody = 256 * 1024 * 1024
@@ -37,10 +29,10 @@ export class Unreadable extends Error {
 export function readAddress(request: IncomingMessage): Sent {
   const address = request.url ?? '/'
   const [path = '/', query = ''] = splitOnce(address.replace(/#.*$/, ''), '?')
-  const edition = editionBases[path.split('/')[1] ?? '']
+  const edition = editionNumbers.find((one) => path.startsWith(`${editions[one].path}/`))
   return {
     method: request.method ?? 'GET',
-    path: edition ? `/${path.split('/').slice(2).join('/')}` : path,
+    path: edition ? path.slice(editions[edition].path.length) : path,
     edition: edition ?? 0,
     query: fields(query),
     form: {},

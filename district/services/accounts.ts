@@ -1,10 +1,10 @@
-// The account applications of the four editions: they know which phone numbers have an account.
-import { bare, type Operations, type Operation, type Sockets } from '../http/operations'
-import type { Edition } from '../http/receive'
+// The account applications of the editions: they know which phone numbers have an account.
+import { editionNumbers, editions, type EditionNumber } from '../../src/common/edition'
+import { bare, type Operation, type Operations, type Sockets } from '../http/operations'
 
 /** Answers the bare number of accounts; two identities of one person are one account. */
 const accountsIn =
-  (edition: Edition): Operation =>
+  (edition: EditionNumber): Operation =>
   ({ world, text }) =>
     bare<number>(
       Number(
@@ -14,12 +14,9 @@ const accountsIn =
       ),
     )
 
-export default {
-  'kmsf-app/checkUser': accountsIn(1),
-  'vessa-app/checkUser': accountsIn(2),
-  'smsf-app/checkUser': accountsIn(3),
-  'tlsf-app/checkUser': accountsIn(4),
-} satisfies Operations
+export default Object.fromEntries(
+  editionNumbers.map((edition) => [`${editions[edition].app}/checkUser`, accountsIn(edition)]),
+) satisfies Operations
 
 /** The home screen's socket: open as long as the client wants it, and silent. */
 export const sockets: Sockets = {

@@ -1,7 +1,7 @@
 // Which plans a request means, whether its user may see them, and how lists show one.
+import { editions } from '../../src/common/edition'
 import type { PlanRow } from '../../src/supervision/plans'
 import { refuse, type Call } from '../http/operations'
-import { editionBases } from '../http/receive'
 import { categoryOf } from '../world/archives'
 import { plannedObject, type Plan, type PlanKind } from '../world/plans'
 import { isDone, timesDone, type MeantPlans } from '../world/planWork'
@@ -40,7 +40,7 @@ export function planRow({ world, user, sent }: Call, plan: Plan, month?: number)
     month: plan.months.join(),
     number: month ? plan.times : plan.times * plan.months.length,
     xcNum: timesDone(plan, month),
-    active: Object.entries(editionBases).find(([, edition]) => edition === sent.edition)?.[0],
+    active: sent.edition ? editions[sent.edition].path.slice(1) : null,
     state: isDone(plan, month),
     canPatrol: mayEdit(user) && user.unit === plan.unit,
     fileCategoryId: archive ? categoryOf(archive).id : 0,

@@ -1,5 +1,5 @@
 // The people of the district: who signs in to try or test something, and their colleagues.
-import type { Edition } from '../http/receive'
+import { editionNumbers, type EditionNumber } from '../../src/common/edition'
 
 export interface Person {
   id: number
@@ -12,7 +12,7 @@ export interface Person {
   /** Position, as the address book shows it. */
   post: string
   /** Where the phone has an account. */
-  editions: Edition[]
+  editions: EditionNumber[]
   canEdit: boolean
   /** Leads the unit: approves tasks and has duties of their own. */
   leads: boolean
@@ -32,7 +32,7 @@ const labelled: Record<string, Row> = {
   'community leader': ['吴桂芳', 111, '社区书记', { leads: true }],
   'street worker': ['陈晓燕', 11, '安全员', { editions: [1, 3] }],
   'street section worker': ['孙立', 119, '应急办科员'],
-  'district leader': ['周建国', 1, '副区长', { leads: true, editions: [1, 2, 3, 4] }],
+  'district leader': ['周建国', 1, '副区长', { leads: true, editions: editionNumbers }],
   'department inspector': ['王海涛', 21, '执法人员'],
   'section inspector': ['赵敏', 211, '科长', { leads: true }],
   'special-street worker': ['郑成', 12, '安全员'],

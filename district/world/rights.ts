@@ -1,5 +1,6 @@
 // What a person may see and do: it all follows from the person and the unit. A right that only one
 // subsystem asks for stands with its records.
+import { editions, type EditionNumber } from '../../src/common/edition'
 import { refuse, type Call } from '../http/operations'
 import type { World } from '../world'
 import type { Inspection } from './inspections'
@@ -77,11 +78,9 @@ export const inSpecialStreet = (world: World, person: Person) =>
 export const inRankedStreet = (world: World, person: Person) =>
   world.within(rankedStreet).has(person.unit)
 
-const appTypes = ['SECURITY_KELMOR', 'SECURITY_DRAVIK', 'SECURITY_SUNMERE', 'SECURITY_TOLLAN']
-
 /** The app type of an edition, which some people's district overrides. */
-export const appTypeOf = (edition: number, person?: Person) =>
-  person?.appType ?? appTypes[edition - 1] ?? appTypes[0]!
+export const appTypeOf = (edition: EditionNumber | 0, person?: Person) =>
+  person?.appType ?? `SECURITY_${editions[edition || 1].account.toUpperCase()}`
 
 /** The archive kinds that a unit works with, by the flags of the archive hub. */
 export function archiveRights(unit: Unit) {

@@ -4,6 +4,7 @@ import { unitTitle, type ArchiveParams } from '@/archives/keys'
 import { archiveAs, isArchiveIn } from '@/archives/kinds'
 import { openArchive } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
+import { someDistrict } from '@/common/customs'
 import type { Page } from '@/common/showing/usePagedList'
 import { user } from '@/common/user'
 import { kindAs, kindFrom, type Kind } from '@/common/words/kinds'
@@ -185,7 +186,7 @@ export const found: ArchiveListing<FoundArchive> = {
   }),
   title() {
     const { jc, lxMc, mc = '' } = user.unit ?? {}
-    if (jc === '区应急局') return 'Ostrin区档案'
+    if (jc === '区应急局') return `${someDistrict}档案`
     return ['社区', '街道'].includes(lxMc ?? '') ? `${mc}档案` : '档案'
   },
   async load(page, query) {

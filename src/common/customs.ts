@@ -53,6 +53,13 @@ export const districtTitles: Record<EditionNumber, string> = {
   4: 'Tollan区',
 }
 
+/** What stands for a district whose own name isn't known. */
+export const someDistrict = 'Ostrin区'
+
+/** Whether a plan names its object and counts the inspections: the row says which application keeps it. */
+export const countsInspections = ({ active }: { active?: string | null }) =>
+  ['SecurityKelmor', 'SecuritySunmere'].includes(active ?? '')
+
 /** Whether the user's district does it that way. */
 export const does = (custom: Custom, appType = user.appType) =>
   !!ofAppTypes[appType]?.includes(custom) ||

@@ -1,14 +1,22 @@
-// Which of the four district editions is in use, and with it the addresses that requests go to.
+// The district editions, which of them is in use, and with it the addresses that requests go to.
 import type { Point } from '@/platform/map'
-import { rootOf, settings } from '@/platform/settings'
+import { rootOf, settings, type Settings } from '@/platform/settings'
 import { saved } from './store'
 
-export type EditionNumber = 1 | 2 | 3 | 4
+interface Edition {
+  /** What the sign-in calls it. */
+  name: string
+  /** Base of its requests. */
+  path: string
+  /** The name of its servers in the settings. */
+  account: keyof Settings['accounts']
+  /** Its application there. */
+  app: string
+  news: keyof Settings['news']
+}
 
-/** The edition chosen at sign-in. */
-export const chosenEdition = saved.number('zhdlb')
-
-const editions = {
+/** A further one begins here; the type check and the settings tell what else it needs. */
+export const editions = {
   1: { name: 'Kelmor区', path: '/SecurityKelmor', account: 'kelmor', app: '/kmsf-app', news: 'a' },
   2: { name: 'Dravik区', path: '/PellorApp', account: 'dravik', app: '/vessa-app', news: 'b' },
   3: {
@@ -19,10 +27,13 @@ const editions = {
     news: 'a',
   },
   4: { name: 'Tollan区', path: '/SecurityTollan', account: 'tollan', app: '/tlsf-app', news: 'a' },
-} as const
+} satisfies Record<number, Edition>
 
-export const editionNumbers: readonly EditionNumber[] = [1, 2, 3, 4]
-export const editionName = (edition: EditionNumber) => editions[edition].name
+export type EditionNumber = keyof typeof editions
+export const editionNumbers = Object.keys(editions).map(Number) as EditionNumber[]
+
+/** The edition chosen at sign-in. */
+export const chosenEdition = saved.number('zhdlb')
 
 /** Address of the application that knows whether a phone number has an account in the edition. */
 export const accountServer = (edition: EditionNumber) =>
@@ -55,16 +66,13 @@ export const edition = {
   get statusSocket(): string | undefined {
     return edition.host && socketForm(edition.host)
   },
-  /** Base of the home screen's socket, which two editions have. */
+  /** Base of the home screen's socket, for the editions that the settings name one for. */
   get homeSocket(): string | undefined {
     const { number } = edition
-    if (number !== 2 && number !== 3) return undefined
+    if (!number) return undefined
     const { account, app } = editions[number]
-    return socketForm(rootOf(settings.homeSocket[account])) + app
-  },
-  /** Base of the sockets that guard live video, which one edition has. */
-  get videoSocket(): string | undefined {
-    return edition.number === 3 ? edition.statusSocket : undefined
+    const root = (settings.homeSocket as Partial<Settings['accounts']>)[account]
+    return root === undefined ? undefined : socketForm(rootOf(root)) + app
   },
 }
 

@@ -3,7 +3,7 @@
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'
-import { does } from '@/common/customs'
+import { does, someDistrict } from '@/common/customs'
 import { leftNewsBy } from '@/common/keys'
 import { currentVisit } from '@/common/moving/navigation'
 import { notice, shown } from '@/common/showing/notices'
@@ -34,7 +34,7 @@ export { openHazardFigures, openThreeYearActions }
 const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   0() {
     const title = rights.unitTitle.get() ?? ''
-    return openPlanFigures(title === '区安委会' ? 'Ostrin区' : title)
+    return openPlanFigures(title === '区安委会' ? someDistrict : title)
   },
   1: openTaskList,
   2: openPublicity,

@@ -1,5 +1,6 @@
 // Whose plans a screen shows, and of which period.
 import type { LocationQuery } from 'vue-router'
+import { someDistrict } from '@/common/customs'
 import { period } from '@/common/keys'
 import { fromContext } from '@/common/words/period'
 import { ownPlans, planTableTitle, planTitle } from './keys'
@@ -18,7 +19,7 @@ export const shownPlans = (): PlansOf => ({
 })
 
 export const planHeading = ({ title, tableTitle }: PlansOf) =>
-  `${tableTitle || title || 'Ostrin区'}监督检查计划`
+  `${tableTitle || title || someDistrict}监督检查计划`
 
 /** The period of the figures before it; plans that a search found have a year of their own. */
 export const planPeriod = ({ year }: LocationQuery) =>

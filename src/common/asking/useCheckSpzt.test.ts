@@ -4,8 +4,8 @@ import { startDistrict, type District } from '../../../district/server'
 import { shown } from '../showing/notices'
 import { useCheckSpzt } from './useCheckSpzt'
 
-const given = vi.hoisted(() => ({ videoSocket: '', leave: () => {} }))
-vi.mock('../edition', () => ({ edition: given }))
+const given = vi.hoisted(() => ({ number: 3, statusSocket: '', leave: () => {} }))
+vi.mock('../edition', async (real) => ({ ...(await real<object>()), edition: given }))
 vi.mock('../user', () => ({ user: { id: '7' } }))
 vi.mock('../moving/navigation', () => ({
   useEntry: ({ leave }: { leave: () => void }) => (given.leave = leave),
@@ -27,7 +27,7 @@ beforeEach(async () => {
   vi.stubGlobal('navigator', { onLine: true })
   vi.stubGlobal('WebSocket', QuietSocket)
   district = await startDistrict({ town: 'small' })
-  given.videoSocket = `${district.url.replace('http', 'ws')}/SecuritySunmere`
+  given.statusSocket = `${district.url.replace('http', 'ws')}/SecuritySunmere`
 })
 afterEach(() => district.close())
 
@@ -69,6 +69,6 @@ test('a second tap takes the place of the first; an edition without a gate has n
   const answers = [check(), check()]
   setTimeout(release, 50)
   expect(await Promise.all(answers)).toEqual([false, true])
-  given.videoSocket = ''
+  given.number = 1
   expect(await check()).toBe(true)
 })

@@ -1,4 +1,5 @@
 // The gate before live video: the backend lets only so many people watch at a time.
+import { does } from '../customs'
 import { edition } from '../edition'
 import { useEntry } from '../moving/navigation'
 import { say } from '../showing/notices'
@@ -12,9 +13,9 @@ let gate: LiveSocket | undefined
 
 /** The socket that tells whether a user may watch; with a camera it belongs to the viewing of that one. */
 export function watchAddress(camera?: number) {
-  const { videoSocket } = edition
+  if (!does('ownCameras')) return undefined
   const query = encode({ mchNo: user.id, vid: camera })
-  return videoSocket && `${videoSocket}/webSocketBySpring/WebSocket?${query}`
+  return `${edition.statusSocket}/webSocketBySpring/WebSocket?${query}`
 }
 
 /**
