@@ -1,4 +1,5 @@
 import vue from '@vitejs/plugin-vue'
+import { utimesSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
@@ -49,6 +50,15 @@ const homeAlong: Plugin = {
   },
 }
 
+/** The start page bears the time at which its build began: whatever is saved after that isn't in it. */
+const beginning: Plugin = {
+  name: 'beginning',
+  writeBundle({ dir }) {
+    const began = performance.timeOrigin / 1000
+    utimesSync(`${dir}/index.html`, began, began)
+  },
+}
+
 export default defineConfig({
   base: './',
   // Neither our components nor Vant's are written with the older options.
@@ -62,6 +72,7 @@ export default defineConfig({
     versionTag,
     stylesLast,
     homeAlong,
+    beginning,
     VitePWA({
       registerType: 'autoUpdate',
       injectRegister: false,

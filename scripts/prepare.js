@@ -52,8 +52,9 @@ export const sources = [
   'package-lock.json',
 ]
 
-/** Whether dist/ holds the client as its sources are now. */
-export const isBuilt = () => changed('dist/index.html') > Math.max(...sources.map(changed))
+/** Whether dist/ holds the whole client, whose last file is the service worker, as its sources are now. */
+export const isBuilt = () =>
+  existsSync('dist/sw.js') && changed('dist/index.html') > Math.max(...sources.map(changed))
 
 export function build() {
   if (isBuilt()) return
