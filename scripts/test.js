@@ -1,4 +1,5 @@
-// `npm test` runs every check; `npm test -- login` only the browser tests in files of that name.
+// `npm test` runs every check; `npm test -- patrol` only the browser tests of that subsystem, and
+// `npm test -- login` those in files of that name.
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -19,7 +20,7 @@ let failed = 0
 
 if (chosen.length) {
   build()
-  await browserTests(['--reporter=list,json', ...chosen])
+  await browserTests(['--reporter=list,json', ...chosen.map(place)])
 } else {
   await Promise.all([
     check('ESLint', 'eslint/bin/eslint.js', ['.', '--max-warnings=0']),
@@ -34,6 +35,13 @@ rmSync(reports, { recursive: true })
 for (const text of complaints) console.log(`\n${text.trim()}`)
 console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0
+
+/** What Playwright looks for in the whole path of a file: it would also find the checkout's own folder. */
+function place(word, at) {
+  const isValue = /^-[^=]*$/.test(chosen[at - 1] ?? '')
+  if (isValue || /^-|\//.test(word)) return word
+  return existsSync(`tests/${word}`) ? `tests/${word}/.` : `tests/.*${word}`
+}
 
 async function buildAndBrowse() {
   const [built] = await Promise.all([
