@@ -89,7 +89,9 @@ async function browserTests(options) {
   count('Browser', succeeded, report, ({ stats, suites }) => {
     const named = (status) => browserTestsThat(status, suites).map((test) => `  ${test}`)
     if (stats.flaky)
-      complaints.push(['Passed only when they ran again:', ...named('flaky')].join('\n'))
+      complaints.push(
+        ['Passed only at the second try; find out why:', ...named('flaky')].join('\n'),
+      )
     if (stats.unexpected)
       complaints.push(['Failed in the browser:', ...named('unexpected')].join('\n'))
     return [stats.expected + stats.flaky, stats.unexpected]
