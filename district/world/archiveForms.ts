@@ -3,10 +3,11 @@ import type { SavedArchive } from '../../src/archives/replies'
 import { label } from '../../src/common/words/codes'
 import type { HouseFiles } from '../../src/housing/records'
 import { type Call, ok0, type Operation, refuse } from '../http/operations'
-import { houseTypes } from '../town/index'
+import { buildTown, houseTypes } from '../town/index'
+import { once } from '../town/plane'
 import type { World } from '../world'
 import { findArchive } from './archiveRecords'
-import { type Archive, type Kind, kindNames, summary } from './archives'
+import { type Archive, buildArchives, type Kind, kindNames, summary } from './archives'
 import { workArea } from './rights'
 
 type Row = Record<string, unknown>
@@ -16,10 +17,8 @@ interface File {
   remark?: string
 }
 
-/** What a form may write, and what its record calls the rest. */
+/** What the record of a kind calls what every form writes. */
 interface Form {
-  texts: string
-  numbers: string
   /** Id and name of the units that the object lies in. */
   street: [id: string, name: string]
   community: [id: string, name: string]
@@ -50,54 +49,37 @@ const usual = {
 
 const forms: Record<Kind, Form> = {
   jzw: {
-    texts: 'name map address managementName',
-    numbers:
-      'floornum floorhouse housenum negativeFloornum repairMoney propertyNature fireControlInfo',
     street: ['dwStreetId', 'streetName'],
     community: ['dwCommunityId', 'communityName'],
     photos: 'fileInfos',
     videos: 'zgfVideos',
     follows: ({ propertyNature }) => ({ type: label('cqxz', propertyNature) }),
   },
-  jxmd: {
-    texts: 'constructionName dwMc map address person phone',
-    numbers: 'constructionId type',
-    ...usual,
-  },
+  jxmd: usual,
   zgf: {
-    texts: 'cname xq wy jwd dizhi yt fd czr lxdh correspondingmenshi',
-    numbers: 'xqid wyid jzmj ytid',
     street: ['jdid', 'jd'],
     community: ['sid', 'sq'],
     photos: 'imgs',
     videos: 'zgfVideos',
-    follows: ({ sid, yt, xq, dwMc = xq }, { number }) => ({
+    follows: ({ sid, yt, xq, dwMc }, { number }) => ({
       cid: number('constructionId') ?? null,
       dwid: sid,
       type: yt,
-      dwMc,
+      dwMc: dwMc || xq,
     }),
   },
   zdqy: {
-    texts:
-      'enterpriseName enterpriseCategoryName enterpriseAddress enterprisePerson personPhone businessScope',
-    numbers: 'enterpriseCategory longitude latitude',
     ...usual,
-    follows: ({ streetId, isdel = 0 }, { world }) => ({
+    follows: ({ streetId, isdel }, { world }) => ({
       isbumen: Number(world.unit(Number(streetId))?.dwlxid === 1),
-      isdel,
+      isdel: isdel ?? 0,
     }),
   },
   nzf: {
-    texts:
-      'architectureName address tierNumber households householdsNumber propertyName propertyRight gridMemberName tel',
-    numbers: '',
     ...usual,
     follows: ({ propertyRight }) => ({ yt: propertyRight, type: propertyRight }),
   },
   wf: {
-    texts: 'houseAddress houseNumber grade map remark',
-    numbers: 'area householdNumber residentNumber type',
     ...usual,
     photos: 'fileList',
     files: listedFiles,
@@ -105,19 +87,24 @@ const forms: Record<Kind, Form> = {
   },
 }
 
+/**
+ * An empty record: texts are '', lists [], numbers null. It has the fields of those in the town, so that a form
+ * writes whatever district/town/records.ts names.
+ */
+function blank(kind: Kind): Row {
+  const { record } = examples().find((one) => one.kind === kind)!
+  const empty = (value: unknown) =>
+    typeof value === 'string' ? '' : Array.isArray(value) ? [] : null
+  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, empty(value)]))
+}
+const examples = once(() => buildArchives(buildTown('small')))
+
 /** Saves a new record and answers its id. `anyway`: also when there is one with this name or address. */
 export function addArchive(call: Call, kind: Kind, anyway = false): number {
   const { world, editor, number } = call
-  const { texts, photos, videos } = forms[kind]
   const id = world.newId()
-  const blank = {
-    id,
-    fileCategory: kindNames[kind],
-    ...Object.fromEntries(texts.split(' ').map((name) => [name, ''])),
-    [photos]: [],
-    [videos]: [],
-  }
-  const record = write(call, kind, { ...blank, ...area(call, kind) })
+  const fresh = { ...blank(kind), id, fileCategory: kindNames[kind], ...area(call, kind) }
+  const record = write(call, kind, fresh)
   const building = world.archives.find((one) => one.id === number('constructionId'))
   const own = world.unitOf(editor)
   // What the staff of an estate add lies there, and counts there.
@@ -151,27 +138,29 @@ export const updateArchive =
 /** A record with what was sent for it. */
 function write(call: Call, kind: Kind, before: Row): Row {
   const { editor, sent, text, number } = call
-  const { texts, numbers, photos, videos, files = joinedFiles, follows } = forms[kind]
+  const { street, community, photos, videos, files = joinedFiles, follows } = forms[kind]
+  const kept = ['id', 'fileCategory', ...street, ...community]
   const fields = { ...sent.query, ...call.json() }
-  const given = (names: string) => names.split(' ').filter((name) => name in fields)
+  const written = Object.entries(blank(kind))
+    .filter(([name]) => name in fields && !kept.includes(name))
+    .map(([name, empty]) => [name, empty === '' ? text(name).trim() : (number(name) ?? null)])
   const changes = files(call)
-  const kept = (list: string, removed: number[]) =>
+  const left = (list: string, removed: number[]) =>
     (before[list] as File[]).filter(({ id }) => !removed.includes(id))
   const remarks = new Map(changes.remarks)
   const row = {
     ...before,
     userid: editor.id,
-    ...Object.fromEntries(given(texts).map((name) => [name, text(name).trim()])),
-    ...Object.fromEntries(given(numbers).map((name) => [name, number(name) ?? null])),
+    ...Object.fromEntries(written),
     [photos]: [
-      ...kept(photos, changes.removed.photos).map((photo) => ({
+      ...left(photos, changes.removed.photos).map((photo) => ({
         ...photo,
         remark: remarks.get(`${photo.id}`) ?? photo.remark,
       })),
       ...changes.photos.map(([path, remark]) => ({ ...file(call, path), remark })),
     ],
     [videos]: [
-      ...kept(videos, changes.removed.videos),
+      ...left(videos, changes.removed.videos),
       ...changes.videos.map((path) => file(call, path)),
     ],
   }
