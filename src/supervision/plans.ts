@@ -88,6 +88,7 @@ export const readReport = (report: PlanReport): Report => ({
   dwName: report.dwname,
   userName: report.username,
   addTime: report.addTime,
+  subject: report.type,
   content: report.content,
 })
 

@@ -12,6 +12,8 @@ export interface Report {
   addTime?: string | null
   /** Who else took part. */
   patrolParticipantList?: { name: string }[] | null
+  /** The object that it is about. */
+  subject?: string | null
   content?: string | null
   imageList?: ReportFile[] | null
   otherFileList?: ReportFile[] | null
