@@ -1,6 +1,6 @@
-// The searches over the archives of a single kind. Each first asks whether there is anything to show, and
-// leads to the list of its kind or to the map. The search over all kinds is on display in their place, so
-// they are loaded only where somebody shows them.
+// No screen shows these searches over the archives of a single kind: the one over all kinds, in `search.ts`,
+// stands in their place. Each first asks whether there is anything to show, and leads to the list of its
+// kind or to the map.
 import { ask, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { Field } from '@/common/choosing/fields'

@@ -3,7 +3,9 @@ import { ref } from 'vue'
 import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { notice, say, wait } from '@/common/showing/notices'
+import { saved } from '@/common/store'
 import { user } from '@/common/user'
+import { dateFormat } from '@/common/words/dates'
 import { host } from '@/platform/host'
 import { rootOf, settings } from '@/platform/settings'
 import { exchange, Failure } from '@/platform/transfer'
@@ -88,21 +90,26 @@ async function checkSignature(file: Blob): Promise<Blob> {
   return archive
 }
 
-/** Installs the package at an address and starts the client anew; says so if that fails. */
-export async function installPackage(address: string) {
+/** What was refused today: it would be downloaded again at every start, only to be refused again. */
+const refused = saved.text('refusedPackage')
+const today = (version: string) => `${version} ${dateFormat(new Date(), 'yyyy-MM-dd')}`
+
+/** Installs the offered package and starts the client anew; says so if that fails. */
+export async function installPackage({ zdgxNumber, zdgxUrl }: Packages) {
   const share = ref(0)
   const done = wait('正在更新...\n请勿退出APP或进行其他任何操作', share)
   try {
     // Over plain http a browser checks no signatures.
     if (!isSecureContext) throw new Refusal('HTTP', '请用https地址打开后再更新')
-    checkSource(address)
+    checkSource(zdgxUrl)
     void report(await host.version(), 1)
     const received = (now: number) => (share.value = now)
-    const file = await exchange(address, { received }, 'blob')
+    const file = await exchange(zdgxUrl, { received }, 'blob')
     const version = await host.install(await checkSignature(file), checkVersion)
     void report(version, 2)
   } catch (cause) {
     if (cause instanceof Failure) return say('配置出错,请检查网络链接！')
+    refused.set(today(zdgxNumber))
     const { code = 'INSTALL', message } = cause as Refusal
     return say(`安装wgt文件失败[${code}]：${message}`)
   } finally {
@@ -125,7 +132,7 @@ export async function updateItself(here: () => boolean) {
   const running = await host.version()
   const offer = await askPackages({ root: edition.startHost })
   if (!offer || isNewer(offer.xzgxNumber, running) || !isNewer(offer.zdgxNumber, running)) return
-  if (offer.zdgxNumber === tried || !here()) return
+  if (offer.zdgxNumber === tried || refused.get() === today(offer.zdgxNumber) || !here()) return
   tried = offer.zdgxNumber
   void notice('有新版本可用')
   void ask('/addLogs', {
@@ -133,6 +140,6 @@ export async function updateItself(here: () => boolean) {
     query: { userid: user.id, before: running, after: offer.zdgxNumber },
   })
   await pause(2000)
-  if (here()) await installPackage(offer.zdgxUrl)
+  if (here()) await installPackage(offer)
   else tried = ''
 }

@@ -62,6 +62,21 @@ for (const [what, content, address, told] of refused)
     await expect(phone.page).toHaveTitle('Orvanta开发')
   })
 
+test('a package that was refused is not downloaded again at the next start', async ({
+  phone,
+  district,
+}) => {
+  publish(district, old)
+  await phone.reload()
+  await phone.sees('安装wgt文件失败[VERSION]')
+  const asked = district.sent('/showedition').length
+  await phone.reload()
+  await expect.poll(() => district.sent('/showedition').length).toBeGreaterThan(asked)
+  await phone.settles()
+  await phone.doesNotSee('有新版本可用')
+  expect(district.sent('/packages/next.wgt')).toHaveLength(1)
+})
+
 test('changed settings hold from the start after the next', async ({ phone, district }) => {
   const videoPage = () =>
     phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
