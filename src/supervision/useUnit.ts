@@ -3,6 +3,13 @@ import { ref, shallowRef } from 'vue'
 import { ask } from '@/common/asking/ask'
 import type { Unit, UnitDetail, UnitRecord } from './structure'
 
+export const askUnit = ({ id: dwId }: Unit) =>
+  ask<UnitDetail | null>('/managementStructure/unitDetail', {
+    query: { dwId },
+    ok: 0,
+    latest: 'unit',
+  })
+
 export function useUnit() {
   const unit = shallowRef<Unit>()
   const record = shallowRef<UnitRecord>()
@@ -14,11 +21,7 @@ export function useUnit() {
     unit.value = next
     record.value = others.value = undefined
     failed.value = false
-    const reply = await ask<UnitDetail | null>('/managementStructure/unitDetail', {
-      query: { dwId: next.id },
-      ok: 0,
-      latest: 'unit',
-    })
+    const reply = await askUnit(next)
     if (unit.value !== next) return
     record.value = reply?.rows?.dw ?? undefined
     others.value = reply?.rows?.dwList
