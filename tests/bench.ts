@@ -7,11 +7,12 @@ import { gzipSync } from 'node:zlib'
 import type { District } from '../district/server'
 import { screenFiles } from '../scripts/screens'
 import type { Phone } from './phone'
+import { answer } from './street'
 
 export interface Row {
   what: string
   atMost: number
-  unit: 'KB' | 'ms'
+  unit: 'KB' | 'ms' | 'MB'
   /** Runs on the client of tests/fields, whose screens try one block each. */
   block?: true
   /** Measures once, on a new phone with a slow processor; the bench takes the median of several. */
@@ -176,6 +177,40 @@ export const rows: Row[] = [
     },
   },
   {
+    what: "The page's memory for these photos on a form",
+    atMost: 100,
+    unit: 'MB',
+    async measure(phone, district) {
+      await openHazard(phone, district)
+      const before = await memoryOf(phone)
+      await sendPhotos(phone, district, 10)
+      await phone.settles()
+      return (await memoryOf(phone)) - before
+    },
+  },
+  {
+    what: 'What a patrol fetches of its ten photos',
+    atMost: 0,
+    unit: 'KB',
+    async measure(phone, district) {
+      let fetched = 0
+      phone.page.on('requestfinished', async (request) => {
+        if (request.method() === 'GET' && request.url().includes('/upload/'))
+          fetched += (await request.sizes()).responseBodySize / 1024
+      })
+      await openHazard(phone, district)
+      await sendPhotos(phone, district, 10)
+      await phone.tap('疏散通道堆放杂物')
+      await phone.tap('下一步')
+      await phone.sees('已检查 1/')
+      for (const route of ['/trouble_list', '/yinhuanhard']) {
+        await phone.open(route)
+        await phone.settles()
+      }
+      return fetched
+    },
+  },
+  {
     what: `Own code of ${largest.path}, the largest other screen, gzip`,
     atMost: 15,
     unit: 'KB',
@@ -221,6 +256,57 @@ async function openCheckList(phone: Phone, district: District) {
   await phone.open('/feiguding', {
     saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查', address: '桥头路' } },
   })
+}
+
+/** The form of a hazard that was found on a patrol. */
+async function openHazard(phone: Phone, district: District) {
+  await phone.signIn('grid worker')
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open('/feiguding', {
+    saved: { xcdx_map_xcdxObj: { id, b_type: 'jxmd', s_type: 3 } },
+  })
+  await answer(phone.page, 1, '否').tap()
+  await phone.settles()
+}
+
+/** Megabytes that a page takes, and the pictures that it shows, which lie elsewhere. */
+async function memoryOf({ page }: Phone) {
+  const session = await page.context().browser()!.newBrowserCDPSession()
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo')
+  // The browser keeps another one ready, which has done nothing yet.
+  const pages = processInfo.filter(({ type }) => type === 'renderer')
+  const { id } = pages.reduce((one, other) => (other.cpuTime > one.cpuTime ? other : one))
+
+  const parts: MemoryDump[] = []
+  session.on('Tracing.dataCollected', ({ value }) =>
+    parts.push(...(value as object[] as MemoryDump[])),
+  )
+  const ended = new Promise((resolve) => session.once('Tracing.tracingComplete', resolve))
+  const includedCategories = ['disabled-by-default-memory-infra']
+  await session.send('Tracing.start', { traceConfig: { includedCategories } })
+  // What nobody needs any more goes first.
+  await session.send('Tracing.requestMemoryDump', { deterministic: true })
+  await session.send('Tracing.end')
+  await ended
+  await session.detach()
+  const sizes = parts
+    .filter(({ pid }) => pid === id)
+    .flatMap(({ args: { dumps } }) => [
+      dumps?.process_totals?.private_footprint_bytes,
+      dumps?.allocators?.['cc/image_memory']?.attrs.size?.value,
+    ])
+  return sizes.reduce((sum, size) => sum + parseInt(size ?? '0', 16), 0) / 1024 ** 2
+}
+
+/** What the browser tells of one process; sizes are hexadecimal. */
+interface MemoryDump {
+  pid: number
+  args: {
+    dumps?: {
+      process_totals?: { private_footprint_bytes: string }
+      allocators?: Record<string, { attrs: { size?: { value: string } } }>
+    }
+  }
 }
 
 /** From the moment the gallery closes until the last photo has arrived. */

@@ -6,7 +6,6 @@ import { hostOf } from '@/common/edition'
 import { keptFile } from '@/common/recording/keptFiles'
 import { uploading } from '@/common/recording/uploads'
 import { notice } from '@/common/showing/notices'
-import { host } from '@/platform/host'
 import { hasContent } from '@/platform/sameContent'
 import { endsWithout, isTyping, keptNotes, type KeptNote, type KeptPosition } from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
@@ -55,15 +54,11 @@ export async function positionRequest(position: KeptPosition, owner: Owner, agai
   }
 }
 
-/**
- * The file of a note as it travels: a photo is kept as it was taken, and made small on its way. Where there
- * is none that could be sent, the user is told.
- */
-async function fileOf({ type, FilePath }: KeptNote) {
+/** The file of a note; where there is none, the user is told. */
+async function fileOf({ FilePath }: KeptNote) {
   const file = await keptFile(FilePath)
-  if (!file) return void notice('一个文件已不在手机上，请重新添加')
-  if (type !== 3) return file
-  return host.shrinkPhoto(file).catch((cause: Error) => void notice(cause.message))
+  if (!file) void notice('一个文件已不在手机上，请重新添加')
+  return file
 }
 
 /** Texts are counted, since the same one is often written at several points. */

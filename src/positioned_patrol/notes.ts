@@ -4,13 +4,11 @@ import type { PatrolNote } from './replies'
 
 const findings = new WeakMap<PatrolNote, Finding>()
 
-/**
- * A note as the blocks show what was recorded: the same finding each time, so that its photo stays. `path` is
- * where its file lies now, if that is not what the note says.
- */
-export function findingOf(note: PatrolNote, path = note.FilePath): Finding {
+/** A note as the blocks show what was recorded: the same finding each time, so that its photo stays. */
+export function findingOf(note: PatrolNote): Finding {
   const known = findings.get(note)
   if (known) return known
+  const path = note.FilePath
   const finding = newFinding()
   if (note.type === 1) finding.text = path
   if (note.type === 2) finding.voice = { url: path, label: `${note.times ?? 0}"` }
@@ -19,7 +17,3 @@ export function findingOf(note: PatrolNote, path = note.FilePath): Finding {
   findings.set(note, finding)
   return finding
 }
-
-/** Lets a note look like another one that it takes the place of: nobody fetches their own photo. */
-export const showLike = (note: PatrolNote, before: PatrolNote) =>
-  findings.set(note, findingOf(before))

@@ -2,9 +2,9 @@
 import { computed, ref } from 'vue'
 import { enqueue, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { dropKeptFile, filesLast, keepFile, keptFile } from '@/common/recording/keptFiles'
+import { keepOwn, moveOwn } from '@/common/recording/ownFiles'
 import { notice } from '@/common/showing/notices'
 import { keptNotes, keptPositions, type KeptNote } from './kept'
-import { findingOf, showLike } from './notes'
 import type { PatrolNote } from './replies'
 import { sameId } from './stops'
 import type { Patrol } from './usePatrol'
@@ -41,7 +41,7 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
       // A busy phone shows the note without its picture.
       const kept = entry.type === 1 ? undefined : keptFile(entry.FilePath)
       const file = await kept?.catch(() => undefined)
-      if (file) findingOf(entry, URL.createObjectURL(file))
+      if (file) keepOwn(entry.FilePath, URL.createObjectURL(file))
     }
     ready.value = true
   }
@@ -50,7 +50,10 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
   async function add(type: PatrolNote['type'], content: string | File, times?: number) {
     const isText = typeof content === 'string'
     const FilePath = isText ? content : URL.createObjectURL(content)
-    if (!isText) keepFile(FilePath, content)
+    if (!isText) {
+      keepOwn(FilePath, FilePath)
+      keepFile(FilePath, content)
+    }
     const earlier = notes.value.filter((one) => one.type === type && one.FilePath === FilePath)
     const entry = { record, type, FilePath, times, time: Date.now(), earlier: earlier.length }
     // It belongs to whoever is signed in now.
@@ -71,7 +74,7 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     // Where its file lies tells the patrol.
     if (!reply || (type !== 1 && !reply.rows)) return refresh()
     const note = { type, FilePath: type === 1 ? FilePath : String(reply.rows), times }
-    showLike(note, entry)
+    if (type !== 1) moveOwn(FilePath, note.FilePath)
     // Or somebody else has written the same.
     if (isListed(note, entry)) return refresh()
     change({ spotInspectionRecordFive: [note, ...patrol.value.spotInspectionRecordFive] })

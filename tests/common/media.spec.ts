@@ -74,6 +74,28 @@ test('photos travel small and upright; each keeps its caption, in the order of a
   ])
 })
 
+test("a photo of one's own is shown small and never fetched; one of papers is not kept", async ({
+  phone,
+  district,
+  form,
+}) => {
+  const picture = photos(phone).locator('img')
+  for (const [target, fetched] of [
+    ['patrol', 0],
+    ['papers', 1],
+  ] as const) {
+    await form({ target })
+    await pick(phone, 'shop.jpg')
+    await expect(picture).toHaveJSProperty('naturalWidth', 1600)
+    await phone.tap('保存')
+    await expect(phone.page).not.toHaveURL(/write/)
+    const { imgurl } = district.sent(saving).at(-1)!.form
+    await phone.open('/record', { saved: { record: { imgurl } } })
+    await expect(picture).toHaveJSProperty('naturalWidth', 1600)
+    expect(district.sent(imgurl!)).toHaveLength(fetched)
+  }
+})
+
 test('a photo that fails keeps its picture and goes with a tap', async ({
   phone,
   district,
@@ -220,8 +242,14 @@ test('the removed photo goes with its caption; one place takes one photo', async
   await expect(photos(phone)).toHaveCount(1)
   await phone.doesNotSee('身份证人像面')
   await phone.tap('A')
-  await phone.type('请输入描述', '反光')
+  await expect(phone.page.getByPlaceholder('请输入描述')).toBeFocused()
+  await phone.page.keyboard.type('反光')
+  // The camera's photo is nowhere else.
   await phone.tap('X')
+  await phone.choose('取消')
+  await phone.sees('反光')
+  await phone.tap('X')
+  await phone.choose('确定')
   await expect(photos(phone)).toHaveCount(0)
   await phone.doesNotSee('反光')
   await phone.sees('身份证人像面')

@@ -13,6 +13,8 @@ export interface CaptureOptions {
 export interface Captured {
   files: File[]
   video: boolean
+  /** By the camera: the phone's gallery doesn't have them. */
+  taken?: true
 }
 
 const film = '上传视频'
@@ -24,7 +26,7 @@ export async function capture(options: CaptureOptions): Promise<Captured> {
   const { video = 'never', gallery = 'many' } = options
   const mayFilm = video === 'always' || (video === 'android' && terminals().android)
   const choice = await choose({ choices: mayFilm ? [film, shoot, pick] : [shoot, pick] })
-  if (choice?.id === film) return { files: await filmed(), video: true }
+  if (choice?.id === film) return { files: await filmed(), video: true, taken: true }
   if (choice?.id === shoot) return photographed()
   if (choice?.id === pick)
     return { files: await host.xiangce('image', gallery === 'many'), video: false }
@@ -34,7 +36,7 @@ export async function capture(options: CaptureOptions): Promise<Captured> {
 /** Opens the camera at once. */
 export async function photographed(): Promise<Captured> {
   const photo = await host.paizhao()
-  return { files: photo ? [photo] : [], video: false }
+  return { files: photo ? [photo] : [], video: false, taken: true }
 }
 
 async function filmed(): Promise<File[]> {

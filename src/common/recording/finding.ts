@@ -13,6 +13,8 @@ export interface StoredFile {
   id?: Id
   /** File name on the phone that took it. */
   name?: string
+  /** From the camera: the phone's gallery doesn't have it. */
+  taken?: true
 }
 
 export interface Photo extends StoredFile {

@@ -27,10 +27,11 @@ const ready = () => (swept ??= sweep())
 /** Until the database has them; on phones without room or a database, until the app ends. */
 const held = new Map<string, { file: Blob; lasts: Promise<boolean> }>()
 
+/** Keeps a file; one that had the same address before is gone then. */
 export function keepFile(address: string, file: Blob) {
-  const lasts = ready().then(() => files.put(address, file))
-  held.set(address, { file, lasts })
-  void lasts.then((kept) => kept && held.delete(address))
+  const one = { file, lasts: ready().then(() => files.put(address, file)) }
+  held.set(address, one)
+  void one.lasts.then((kept) => kept && held.get(address) === one && held.delete(address))
 }
 
 /** Ends when the database has taken what it was given, or refused it. */

@@ -12,6 +12,7 @@ import { user } from '../user'
 import { isLocal, type StoredFile } from './finding'
 import { readFiles } from './findingFields'
 import { dropKeptFile, fileOfForm, isNeeded, keepFile } from './keptFiles'
+import { giveBack, keepOwn, ownAddress } from './ownFiles'
 
 /** Where one kind of file goes, and what the request calls it. */
 interface UploadRoute {
@@ -46,8 +47,13 @@ export const uploadTargets = {
 } satisfies Record<string, () => UploadTarget>
 
 interface Upload {
-  readonly file: File
+  /** By which its finding knows it until it has arrived. */
+  readonly path: string
+  file: File
+  /** Where it can be seen. A photo was made small by then. */
+  address?: string
   readonly video: boolean
+  readonly secret?: true
   readonly route: UploadRoute
   /** The visit of the screen that waits for it. */
   visit: number | undefined
@@ -62,25 +68,49 @@ interface Upload {
   abort?: AbortController
 }
 
-/** By local address. One that has arrived stays for its picture: nobody fetches their own photo. */
 const uploads = shallowReactive(new Map<string, Upload>())
 const atOnce = 3
 
 export const uploadOf = ({ path }: StoredFile) => uploads.get(path)
 
-/** Address at which a file can be shown, sent or not. */
-export const urlOf = ({ path }: StoredFile) =>
-  [...uploads].find(([, { stored }]) => stored?.path === path)?.[0] ?? fileUrl(path)
+/** Address at which a file can be shown, sent or not; empty while a photo is made small. */
+export function urlOf({ path }: StoredFile) {
+  const upload = uploads.get(path)
+  return upload ? (upload.address ?? '') : (ownAddress(path) ?? fileUrl(path))
+}
 
-/** Begins to send a file; answers the local address by which it is known until it has arrived. */
+/** Begins to send a file; answers the local path by which it is known until it has arrived. */
 export function upload(file: File, video: boolean, target: UploadTarget): string {
-  const address = URL.createObjectURL(file)
+  // Only a name: no other file has it, also after a restart.
+  const path = URL.createObjectURL(file)
+  URL.revokeObjectURL(path)
+  const { secret } = target
   const route = (video && target.video) || target.photo
   const visit = currentVisit()
-  uploads.set(address, shallowReactive({ file, video, route, visit, state: 'waiting', sent: 0 }))
-  if (!target.secret) keepFile(address, file)
-  next()
-  return address
+  const upload: Upload = { path, file, video, secret, route, visit, state: 'waiting', sent: 0 }
+  uploads.set(path, shallowReactive(upload))
+  if (!secret) keepFile(path, file)
+  void begin(uploads.get(path)!)
+  return path
+}
+
+/**
+ * Makes a photo small, once: that one is shown, kept and sent. Ten as the camera has taken them are more than
+ * a cheap phone can hold.
+ */
+async function begin(upload: Upload) {
+  const { path, file, video, secret, address } = upload
+  try {
+    const ready = video || address ? file : await host.shrinkPhoto(file)
+    // It may have been taken out meanwhile.
+    if (!uploads.has(path)) return
+    if (!secret && ready !== file) keepFile(path, ready)
+    upload.file = ready
+    upload.address ??= URL.createObjectURL(ready)
+    next()
+  } catch (cause) {
+    fail(upload, cause as Error)
+  }
 }
 
 /** Begins again with files that a reload has stopped; for forms that come back with their content. */
@@ -103,14 +133,14 @@ export async function resumeUploads<Shown extends StoredFile>(
 export function sendAgain(upload: Upload) {
   upload.state = 'waiting'
   upload.quiet = false
-  next()
+  void begin(upload)
 }
 
 function next() {
   const all = [...uploads.values()]
   const free = atOnce - all.filter(({ state }) => state === 'sending').length
   all
-    .filter(({ state }) => state === 'waiting')
+    .filter(({ state, address }) => state === 'waiting' && address)
     .slice(0, Math.max(0, free))
     .forEach((one) => void send(one))
 }
@@ -123,14 +153,19 @@ async function send(upload: Upload) {
   try {
     upload.stored = await sendFile(upload, { sent, abort: abort.signal })
     upload.state = 'stored'
+    if (uploads.has(upload.path)) keepOwn(upload.stored.path, upload.address!)
   } catch (cause) {
-    upload.state = 'failed'
-    const watched = !abort.signal.aborted && upload.visit === currentVisit()
-    upload.unreached = cause instanceof Failure
-    if (watched && !upload.quiet) void notice((cause as Error).message)
+    fail(upload, cause as Error)
   }
   next()
   patience.goOn(unreached().length > 0)
+}
+
+function fail(upload: Upload, cause: Error) {
+  upload.state = 'failed'
+  upload.unreached = cause instanceof Failure
+  const watched = uploads.has(upload.path) && upload.visit === currentVisit()
+  if (watched && !upload.quiet) void notice(cause.message)
 }
 
 const unreached = () =>
@@ -165,11 +200,13 @@ async function sendFile(
   return { path: stored, name: file.name, id }
 }
 
-function forget(address: string, keep = false) {
-  if (!keep) void dropKeptFile(address)
-  uploads.get(address)?.abort?.abort()
-  uploads.delete(address)
-  URL.revokeObjectURL(address)
+function forget(path: string, keep = false) {
+  if (!keep) void dropKeptFile(path)
+  const { address, stored, secret, abort } = uploads.get(path) ?? {}
+  uploads.delete(path)
+  abort?.abort()
+  if (!stored) URL.revokeObjectURL(address ?? '')
+  else if (secret) giveBack(stored.path)
 }
 
 /** What is on its way here goes on for the screen below, which shows it and waits for it. */
@@ -180,8 +217,7 @@ export function handUploadsBack() {
 
 /** Ends what belongs to screens that the user has left for good. */
 export function endLeftUploads() {
-  for (const [address, { visit }] of uploads)
-    if (!visitGoesOn(visit)) forget(address, isNeeded(address))
+  for (const [path, { visit }] of uploads) if (!visitGoesOn(visit)) forget(path, isNeeded(path))
 }
 
 /** Takes a file out of a list, also while it is being sent. */

@@ -2,6 +2,7 @@
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
+import { keepOwn } from '@/common/recording/ownFiles'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
@@ -81,6 +82,7 @@ export function signaturesOf(patrolTroubleshootId: number | undefined): Signatur
       const url = await storeFile('/partroInspection/uploadImg', multipartFile)
       if (!url) return
       sent = url
+      keepOwn(url, URL.createObjectURL(multipartFile))
       return ask('/partroInspection/signatureSave', {
         query: { userId: user.id, patrolTroubleshootId, url, type },
         other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),

@@ -88,9 +88,8 @@ export async function shrinkPhoto(photo: File): Promise<File> {
   return new File([small], named(photo, 'jpg'), { type: small.type })
 }
 
-/** Makes a photo small and sends it. */
-export const uploadImg: Upload = async (url, method, fields, src, key, progress) =>
-  upload(url, method, fields, await shrinkPhoto(src), key, progress)
+/** Sends a photo that was made small. */
+export const uploadImg = upload
 
 /** Sends a video as it is. */
 export const uploadVideo: Upload = (url, method, fields, src, key, progress) => {
