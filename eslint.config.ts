@@ -43,6 +43,13 @@ export default defineConfigWithVueTs(
           message: "A route that names no success code takes `ok: 'read'` or `ok: 'saved'`.",
         },
       ],
+      'vue/no-restricted-syntax': [
+        'error',
+        {
+          selector: "VAttribute[key.argument.name='src'] ~ VAttribute[key.name='loading']",
+          message: 'A picture that hears of `loading` after its address is loaded at once.',
+        },
+      ],
     },
   },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
