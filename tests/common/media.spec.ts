@@ -93,6 +93,7 @@ test("a photo of one's own is shown small and never fetched; one of papers is no
     await phone.open('/record', { saved: { record: { imgurl } } })
     await expect(picture).toHaveJSProperty('naturalWidth', 1600)
     expect(district.sent(imgurl!)).toHaveLength(fetched)
+    await phone.back()
   }
 })
 
