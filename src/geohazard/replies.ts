@@ -43,7 +43,7 @@ export interface WaterLevelDay {
   /** The photo of the day, and those that the camera took. */
   imagePath?: string | null
   imageList?: { id: number; path: string; addTime: string }[] | null
-  waterLevelWarningPointId: number
+  waterLevelWarningPointId?: number
 }
 
 /** GET /waterLevel/trend: the days of a month, in their order. */

@@ -4,7 +4,7 @@ import { listIn } from '@/common/asking/listIn'
 import { notice } from '@/common/showing/notices'
 import { usePagedList } from '@/common/showing/usePagedList'
 import { user } from '@/common/user'
-import { kindFrom, type Kind } from '@/common/words/kinds'
+import { kindAs, kindFrom, type Kind } from '@/common/words/kinds'
 import { startPatrol } from '../open/checkList'
 import { idOf } from './mapObjects'
 
@@ -37,10 +37,10 @@ export async function loadPoints(
   if (!reply) return
   const { rows, total } = reply
   return {
-    rows: listIn(rows).map((row): KnownPoint => ({
-      ...row,
-      b_type: kindFrom('label', row.fileCategory),
-    })),
+    rows: listIn(rows).map((row): KnownPoint => {
+      const b_type = kindFrom('label', row.fileCategory)
+      return { ...row, b_type, typeName: kindAs(b_type, 'noSubkind') ?? row.typeName }
+    }),
     total,
   }
 }
