@@ -144,7 +144,7 @@ test('photos become patrols, and what could not be matched or saved stays in vie
   // One was picked twice.
   page.once('filechooser', (chooser) => chooser.setFiles([...files, files[0]!]))
   await phone.tap('照片识别')
-  await phone.sees('本次识别成功2条记录, 失败1条记录')
+  await phone.sees('本次识别成功上传2条记录, 失败1张记录。')
   await phone.sees('照片上没有上传时间')
   await phone.back()
   await phone.sees('识别出的记录还没有保存')
