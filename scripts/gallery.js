@@ -1,5 +1,6 @@
 // `npm run gallery` photographs every screen into gallery/index.html; `-- login jzw_see` only these,
-// `-- --text=2 --width=320` as somebody sees them who needs large letters on a small phone.
+// `-- --text=2 --width=320` as somebody sees them who needs large letters on a small phone; `--height=560`
+// shows what a cheap one leaves of them.
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { parseArgs } from 'node:util'
 import { openDistrict } from './phones.js'
@@ -19,9 +20,13 @@ const fileOf = ({ path, title = '' }) =>
 
 const { values, positionals: names } = parseArgs({
   allowPositionals: true,
-  options: { text: { type: 'string', default: '1' }, width: { type: 'string', default: '375' } },
+  options: {
+    text: { type: 'string', default: '1' },
+    width: { type: 'string', default: '375' },
+    height: { type: 'string', default: '812' },
+  },
 })
-const viewport = { width: Number(values.width), height: 812 }
+const viewport = { width: Number(values.width), height: Number(values.height) }
 const waiting = all.filter(({ path }) => !names.length || names.includes(path.slice(1)))
 
 mkdirSync('gallery', { recursive: true })

@@ -13,13 +13,17 @@ function write(pixels: number) {
   statusBarHeight.set(statusBar)
   titleHeight.set(titleBar)
   contentPadding.set(statusBar + titleBar + 0.2)
-  const height = `max(${statusBar} * var(--tenth), env(safe-area-inset-top))`
-  document.documentElement.style.setProperty('--status-bar', height)
+  return statusBar
 }
 
 /** Twenty pixels until the phone has told its own height. */
 export async function writeLayout() {
   write(20)
   const { host } = await import('@/platform/host')
-  write(await host.statusBar())
+  const pixels = await host.statusBar()
+  const height = write(pixels)
+  // Where it doesn't lie over the page, every title would begin below a strip of nothing.
+  if (!pixels) return
+  const free = `max(${height} * var(--tenth), env(safe-area-inset-top))`
+  document.documentElement.style.setProperty('--status-bar', free)
 }

@@ -91,6 +91,19 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
   const size = Math.min(0.875 * usual, 22)
   const text = { fontSize: size, color: theme('text-2') }
   const band = (width - 48) / (last - first + 1)
+  const figures = series.flatMap(
+    ({ values, texts }) => texts ?? values.map((one) => `${one ?? ''}`),
+  )
+  const longest = Math.max(1, ...figures.map((figure) => figure.length))
+  const beside =
+    kind === 'line' ? 1 : new Set(series.map(({ stack }, place) => stack ?? place)).size
+  /** How large the figures can be in so much width, where each stands above its own bar or point. */
+  const fitting = (room: number) => {
+    const next = (room / (last - first + 1)) * (beside > 1 ? 0.8 / beside : 1)
+    return Math.min(size, next / (0.6 * longest))
+  }
+  // A small chart whose figures all stand in it needs no scale beside them, and has the room for them.
+  const plain = !rows && width < 15 * size && fitting(width - 16) >= 0.8 * size
   const names = {
     type: 'category',
     data: labels,
@@ -119,20 +132,16 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
     splitNumber: box.clientHeight < 12 * size ? 2 : 5,
     // Below lying bars there is room for so many figures and no more.
     ...(rows && inSteps(longestBar(chart), width < 20 * size ? 2 : 5)),
-    axisLabel: { ...text, hideOverlap: true },
+    axisLabel: { ...text, hideOverlap: true, show: !plain },
     splitLine: { lineStyle: { color: theme('line') } },
   }
-  // Beyond the end of a lying bar stands its figure.
-  const figures = series.flatMap(
-    ({ values, texts }) => texts ?? values.map((one) => `${one ?? ''}`),
-  )
-  const longest = Math.max(0, ...figures.map((figure) => figure.length))
   return {
     animation: false,
     color: ['blue-bright', 'danger', 'open', 'done'].map(theme),
     textStyle: { fontFamily: getComputedStyle(box).fontFamily },
     grid: {
       left: 4,
+      // Beyond the end of a lying bar stands its figure.
       right: rows ? 0.65 * size * longest + 8 : 12,
       top: rows && !unit ? 8 : (unit ? 2.6 : 1.7) * size,
       bottom: 4,
@@ -163,11 +172,13 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
       symbol: 'circle',
       symbolSize: 8,
       barMaxWidth: 36,
-      barCategoryGap: '35%',
+      // Each of two bars has 30 % of the band.
+      barCategoryGap: rows ? '35%' : '30%',
+      barGap: rows ? undefined : '33%',
       label: {
         show: !stack || !!texts,
         position: rows ? 'right' : 'top',
-        fontSize: size,
+        fontSize: rows ? size : Math.max(0.8 * size, fitting(width - (plain ? 16 : 48))),
         color: theme('text'),
         formatter: texts && (({ dataIndex }: { dataIndex: number }) => texts[dataIndex] ?? ''),
       },

@@ -20,8 +20,11 @@ export function terminals() {
 }
 
 const calls = {
-  /** Height of the status bar in pixels, which the client leaves free above its title bar. */
-  statusBar: async () => 20,
+  /**
+   * Pixels of the status bar that lie over the page, which the client leaves free above its title bar. A page
+   * in a browser begins below it.
+   */
+  statusBar: async () => 0,
   position,
   watchPosition,
   /** Opens the page of the phone's settings where location is switched on; a browser can't. */

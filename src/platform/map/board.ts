@@ -148,7 +148,8 @@ export function createBoard<P extends Pin, A extends Area>(
     map.fitBounds(bounds, {
       // Pins stand above their points.
       paddingTopLeft: [32, 56],
-      paddingBottomRight: [32, 32],
+      // The buttons that zoom stand on the right.
+      paddingBottomRight: [moves ? 76 : 32, 32],
       maxZoom: 18,
       ...options,
     })
@@ -167,7 +168,11 @@ export function createBoard<P extends Pin, A extends Area>(
 
   const size = new ResizeObserver(() => {
     if (!element.clientWidth) return
+    // The card that opens below the map would cover the pin that it is about.
+    const chosen = pins.chosenAt()
+    const follows = chosen && map.getBounds().contains(chosen)
     map.invalidateSize()
+    if (follows) map.panInside(chosen, { padding: [32, 56], animate: false })
     waiting?.()
     waiting = undefined
   })

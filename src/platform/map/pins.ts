@@ -271,6 +271,7 @@ export function createPins<P extends Pin>(
       }
       draw()
     },
+    chosenAt: () => chosen && latLng(chosen),
     points: (): Point[] => pins,
   }
 }
