@@ -4,7 +4,9 @@ import { resetDrill } from '@/archive_stats/open'
 import { areaKind, areaWord } from '@/archives/keys'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { openSheet } from '@/common/choosing/sheets'
 import { open } from '@/common/moving/navigation'
+import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
@@ -75,6 +77,9 @@ export async function openEstateOfUnit(unit: Id) {
 /** The flats of a house with their owners: to look at (`ck`), or each with its page (`edit`). */
 export const openFlats = (estate: Id, house: Id, way: 'ck' | 'edit') =>
   open('/xqyzxx', { type: way, id: estate, ld_id: house })
+
+/** What the map says of something that was tapped. */
+export const openPart = (rows: FieldRow[]) => openSheet(() => import('./PartSheet.vue'), { rows })
 
 /** The form of a record, from its page. */
 export function openForm(path: ScreenPath, query: Record<string, Id>) {

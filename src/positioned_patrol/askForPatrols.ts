@@ -1,5 +1,4 @@
 // Asks which patrols of a unit to list, and notes it for the list.
-import { waitFor } from '@/common/asking/waitFor'
 import { openSheet } from '@/common/choosing/sheets'
 import { patrolQuery } from './keys'
 import { listPatrols } from './open'
@@ -14,8 +13,7 @@ export function listedPatrols(): PatrolSearch {
 
 /** Answers whether the user has asked for something; `begin` is what the question begins with. */
 export async function askForPatrols(unit: string, begin: PatrolSearch = { name: '' }) {
-  const { default: queryPopup } = await waitFor(import('./queryPopup.vue'))
-  const asked = await openSheet<PatrolSearch>(queryPopup, { search: begin })
+  const asked = await openSheet<PatrolSearch>(() => import('./queryPopup.vue'), { search: begin })
   if (!asked) return false
   // A day that was left open is asked for as such.
   listPatrols(unit, { ...asked, from: asked.from ?? '', to: asked.to ?? '' })

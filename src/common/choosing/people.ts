@@ -71,9 +71,8 @@ export async function askOffer(
 export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: PeopleForm) {
   const before = new Set(team.people)
   const onChange = (changed: Team) => Object.assign(team, changed)
-  const { default: PeoplePicker } = await import('./PeoplePicker.vue')
   const props = { team, offer, form, onChange }
-  const chosen = await openSheet<Team>(PeoplePicker, props)
+  const chosen = await openSheet<Team>(() => import('./PeoplePicker.vue'), props)
   if (!chosen) return
   Object.assign(team, chosen)
   const added = team.people.filter((one) => isTyped(one) && !before.has(one))

@@ -45,9 +45,8 @@ async function chooseReceivers(
   chosen: Receiver[],
   { needed, single }: Choice,
 ): Promise<Receiver[] | undefined> {
-  const { default: ReceiverChooser } = await import('./ReceiverChooser.vue')
   const props = { directory, chosen, single }
-  const receivers = await openSheet<Receiver[]>(ReceiverChooser, props)
+  const receivers = await openSheet<Receiver[]>(() => import('./ReceiverChooser.vue'), props)
   if (!needed || receivers?.length !== 0) return receivers
   void say('请选择接收单位')
   return undefined

@@ -4,11 +4,15 @@ import { waitFor } from '../asking/waitFor'
 import { onDeparture } from '../moving/navigation'
 import { sheets, type OpenedSheet } from '../showing/openedSheets'
 
-/** Shows a component, whose root is a `Sheet`, until it emits `done`; answers nothing when the user closed it. */
-export function openSheet<Result>(
-  component: Component,
+/**
+ * Shows a component, whose root is a `Sheet`, until it emits `done`; answers nothing when the user closed it.
+ * Its code comes when it is wanted: the user sees the wait, and whoever moves on meanwhile gets no sheet.
+ */
+export async function openSheet<Result>(
+  load: () => Promise<{ default: Component }>,
   props: Record<string, unknown> = {},
 ): Promise<Result | undefined> {
+  const { default: component } = await waitFor(load())
   return new Promise((resolve) => {
     const opened: OpenedSheet = {
       id: Symbol(),
@@ -46,14 +50,13 @@ export async function choose<Id extends string | number = string>(options: {
   /** A last row for what isn't in the list yet. The choice ends without an answer. */
   more?: { name: string; tap: (searched: string) => unknown }
 }): Promise<Choice<Id> | undefined> {
-  const { default: ChoiceSheet } = await waitFor(import('./ChoiceSheet.vue'))
   // Backends have entries without a name, and lists with gaps.
   const choices = options.choices
     .filter((one) => (one ?? null) !== null)
     .map((one) =>
       typeof one === 'object' ? { ...one, name: one.name ?? '' } : { id: one, name: String(one) },
     )
-  return openSheet<Choice<Id>>(ChoiceSheet, { ...options, choices })
+  return openSheet<Choice<Id>>(() => import('./ChoiceSheet.vue'), { ...options, choices })
 }
 
 /** A day as yyyy-MM-dd, or a month as yyyy-MM; empty when the chosen one was taken away. */
@@ -65,8 +68,7 @@ export async function chooseDay(options: {
   months?: boolean
   empties?: boolean
 }): Promise<string | undefined> {
-  const { default: DaySheet } = await waitFor(import('./DaySheet.vue'))
-  return openSheet<string>(DaySheet, options)
+  return openSheet<string>(() => import('./DaySheet.vue'), options)
 }
 
 /** A time of day as hh:mm. */
@@ -76,8 +78,7 @@ export async function chooseTime(options: {
   /** The earliest one. */
   first?: string
 }): Promise<string | undefined> {
-  const { default: TimeSheet } = await waitFor(import('./TimeSheet.vue'))
-  return openSheet<string>(TimeSheet, options)
+  return openSheet<string>(() => import('./TimeSheet.vue'), options)
 }
 
 /** A day by which something has to be done: today at the earliest. */
@@ -103,7 +104,7 @@ export async function askText(
     yes?: string
   },
 ): Promise<boolean> {
-  const { default: TextSheet } = await waitFor(import('./TextSheet.vue'))
   const onTyped = (typed: string) => (text.value = typed)
-  return (await openSheet<true>(TextSheet, { ...options, text: text.value, onTyped })) ?? false
+  const props = { ...options, text: text.value, onTyped }
+  return (await openSheet<true>(() => import('./TextSheet.vue'), props)) ?? false
 }

@@ -43,14 +43,8 @@ export async function askTasks(inspection?: number | string, options?: AskOption
 }
 
 /** Lets the user choose; `chosen` is the text of the tasks that are ticked. */
-export async function chooseTasks(
-  groups: TaskGroup[],
-  chosen = '',
-  form: TaskForm = {},
-): Promise<TaskChoice | undefined> {
-  const { default: TaskPicker } = await import('./TaskPicker.vue')
-  return openSheet(TaskPicker, { groups, chosen, form })
-}
+export const chooseTasks = (groups: TaskGroup[], chosen = '', form: TaskForm = {}) =>
+  openSheet<TaskChoice>(() => import('./TaskPicker.vue'), { groups, chosen, form })
 
 /** Chosen tasks as a patrol hands them on: names of the tasks and of their parts, and the text for requests. */
 export const namedTasks = (chosen: TaskGroup[]) => ({
