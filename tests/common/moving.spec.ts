@@ -60,6 +60,24 @@ test('a screen that is kept takes what came meanwhile when the user is back', as
   await phone.sees('加载失败，点击重试')
 })
 
+test('who gives up waiting for the first screen can ask again for what it shows', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const answer = district.hold('/nineStore/selectNineStoreById')
+  // A link opens it in a page of its own, where nothing lies below it.
+  const later = await phone.restart()
+  await later.open('/jxmd_see', { saved: { xqda_params: { xq_id: id } } })
+  await later.waits()
+  await later.back()
+  answer()
+  await later.tap('加载失败，点击重试')
+  await later.sees('单位名称')
+  await later.doesNotSee('重试')
+})
+
 test('a late save neither closes the next form nor speaks of its record', async ({
   phone,
   district,

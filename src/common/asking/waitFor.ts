@@ -1,5 +1,5 @@
 // Covers the screen while the user has to wait for something; who moves on waits no more.
-import type { Ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import { onDeparture } from '../moving/navigation'
 import { moveOn, thisStay } from '../moving/stay'
 import { wait } from '../showing/notices'
@@ -21,11 +21,15 @@ export function cover(text?: string, share?: Ref<number>): () => void {
   return done
 }
 
+/** Counts how often the user has given up waiting, for a screen that got nothing to show. */
+export const givenUp = ref(0)
+
 /** The user gives up waiting and stays; answers whether there was anything to wait for. */
 export function stopWaiting(): boolean {
   if (!running.size) return false
   running.forEach((done) => done())
   moveOn()
+  givenUp.value++
   return true
 }
 
