@@ -122,6 +122,25 @@ test('a page of ten rows has a next one; a failed page waits for a tap', async (
   await expect.poll(() => pages(district)).toHaveLength(6)
 })
 
+test('a search takes the place of what is loading; an emptied field shows all news again', async ({
+  phone,
+  district,
+}) => {
+  announce(district, 3)
+  await phone.signIn('grid worker')
+  const answer = district.hold('/news/newsList')
+  await phone.tap('主页')
+  await phone.type('搜索', '第2')
+  await phone.page.getByRole('button', { name: '搜索' }).tap()
+  await expect.poll(() => pages(district)).toEqual(['1', '1', '1第2'])
+  answer()
+  await phone.sees('第2条')
+  await phone.doesNotSee('第1条')
+  await phone.tap('清空')
+  await phone.sees('第1条')
+  expect(pages(district)).toEqual(['1', '1', '1第2', '1'])
+})
+
 test('news that are half an hour old are loaded anew, without the last search', async ({
   phone,
   district,
