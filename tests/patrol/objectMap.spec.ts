@@ -25,6 +25,23 @@ test('a shop in the street is tapped, and its first check item answered two taps
   await expect(page).toHaveURL('#/xcpc_type_list')
 })
 
+test('with large letters the facts of an object leave the button of its patrol in view', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = await standBefore(phone, district)
+  const { record } = district.world.archives.find(({ id }) => id === shop.id)!
+  Object.assign(record, { address: '桥头社区中山路358号云栖大厦A座2栋1单元负一层附12号'.repeat(2) })
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await pin(page, shop.name).tap()
+  await phone.sees('开始巡查')
+  await page.setViewportSize({ width: 320, height: 560 })
+  await phone.setTextSize(2)
+  await expect(page.getByRole('button', { name: '开始巡查' })).toBeInViewport({ ratio: 1 })
+})
+
 test('a search shows few hits on the map and many in a list; a kind tapped there leads back to it', async ({
   phone,
   district,
@@ -51,6 +68,7 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.type('请输入地址/名称', '路')
   await phone.tap('查询')
   await expect(page).toHaveURL('#/xcdx_map_result')
+  await phone.sees(/“路” \d+个/)
   await phone.tap('建筑物')
   await expect(page).toHaveURL('#/xcdx_map')
   await expect(page.getByRole('button', { name: '建筑物' })).toHaveAttribute('aria-pressed', 'true')
