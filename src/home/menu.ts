@@ -39,11 +39,14 @@ export interface HomeTile {
   daily?: true
   /** The keepers of gas stations have these, and no others. */
   station?: boolean
-  /** Only streets and what ranks above them have something behind it; others are told so. */
-  high?: true
+  /** For whom there is nothing behind it: a tap only says so. */
+  closed?: (to: TileRights) => boolean
   /** Who sees it; everybody unless given. */
   shown?: (to: TileRights) => boolean
 }
+
+/** Only streets and what ranks above them have such figures. */
+const ranksLow = ({ rank = 0 }: TileRights) => rank > 2
 
 const work = '#0966e3'
 const figures = '#6a4ce0'
@@ -67,14 +70,14 @@ export const homeMenu: HomeTile[] = [
     label: '监督检查计划',
     icon: IconClipboardList,
     color: work,
-    high: true,
+    closed: ranksLow,
   },
   {
     id: 10,
     label: '三年行动',
     icon: IconTargetArrow,
     color: work,
-    high: true,
+    closed: ranksLow,
     shown: ({ threeYears }) => threeYears !== undefined && threeYears !== 0,
   },
   { id: tasks, label: '任务交办', icon: IconInbox, color: work, daily: true },
@@ -92,6 +95,7 @@ export const homeMenu: HomeTile[] = [
     icon: IconAlertTriangle,
     color: work,
     daily: true,
+    closed: ({ role }) => role === null,
   },
   {
     id: 12,
@@ -193,7 +197,7 @@ export function useTiles(to: HomeRights) {
   return computed(() =>
     standing.value.map((tile) => ({
       ...tile,
-      closed: tile.high && to.known.value.rank! > 2,
+      closed: tile.closed?.(to.known.value),
       dot: tile.id === tasks && newTasks.value,
       tap: () => lead(({ openTile }) => openTile(tile.id, to)),
     })),

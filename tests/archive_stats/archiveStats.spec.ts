@@ -11,6 +11,9 @@ test('a leader goes down from the district to one building and back', async ({
   await phone.open('/xqda')
   await phone.tap('建筑物')
   await phone.sees('云栖区建筑物')
+  // Two bars for each of three months, and above each its figure.
+  const bars = phone.page.getByRole('figure', { name: '隐患走势' }).locator('svg text')
+  await expect(bars.filter({ hasText: /^\d+$/ })).toHaveCount(6)
   await phone.tap('柳岸街道')
   await phone.sees('柳岸街道建筑物')
   await phone.tap('河湾社区')

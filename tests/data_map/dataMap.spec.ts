@@ -31,7 +31,7 @@ test('an object is found by its name, changed and deleted in its record', async 
   await phone.page.getByText('新开面馆').first().waitFor()
   await phone.back()
   // Card and pin say it without another search.
-  await expect(phone.page.getByRole('dialog', { name: '档案信息' })).toContainText('新开面馆')
+  await expect(phone.page.getByRole('region', { name: '新开面馆' })).toBeVisible()
   expect(district.sent('/dataAtlas/selectDataAtlas')).toHaveLength(1)
 
   await phone.tap('详情>')

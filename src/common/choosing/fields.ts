@@ -64,10 +64,10 @@ export const isEmpty = (value: unknown) =>
 export const shownFields = <R, F extends Field<R>>(fields: F[], record: R) =>
   fields.filter(({ when }) => when?.(record) ?? true)
 
-/** What a record says in a field; where it says nothing, the unit stands alone. */
+/** What a record says in a field. */
 export function textOf<R>({ field, text, parts, unit = '' }: Field<R>, record: R): string {
   const value = text ? text(record) : record[field]
-  if (isEmpty(value)) return unit
+  if (isEmpty(value)) return ''
   if (!parts) return `${value}${unit}`
   const typed = String(value).split(',')
   return parts.flatMap((name, place) => (typed[place] ? `${name} ${typed[place]}` : [])).join('  ')
