@@ -4,10 +4,9 @@ import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
-import { undoEdit } from '../world/edits'
+import type { Answer } from '../world/inspections'
 import { drop } from '../world/lists'
 import {
-  answerItem,
   archiveIn,
   clearItems,
   findItem,
@@ -26,7 +25,7 @@ function answerByName(call: Call) {
   const inspection = inspectionIn(call, 'id')
   const item = inspection.items.find((one) => one.name === name)
   if (!item || answer !== '0') return refuse('检查项不存在或已删除')
-  answerItem(call.world, inspection, item, 0)
+  item.answer = 0
   return ok0()
 }
 
@@ -74,7 +73,7 @@ export default {
       if (answer === undefined) throw refuse('检查项的答案无效')
       return { ...findItem(world, id), answer }
     })
-    for (const { inspection, item, answer } of changes) answerItem(world, inspection, item, answer)
+    for (const { item, answer } of changes) item.answer = answer
     return ok0()
   },
 
@@ -83,7 +82,7 @@ export default {
     for (const token of text('patrolCheckTheDictionaryVo').split(':').filter(Boolean)) {
       const { inspection, item } = findItem(world, parseInt(token))
       if (!isOwn(item)) return refuse('只能删除自行添加的检查项')
-      clearItems(world, inspection, [item.id])
+      clearItems(world, [item.id])
       drop(inspection.items, (one) => one === item)
     }
     return ok0()
@@ -125,8 +124,7 @@ export default {
     const inspection = inspectionIn(call)
     const { items } = inspection
     for (const item of items) {
-      if (item.question && numbers('notInvolvedIds').includes(item.question))
-        answerItem(call.world, inspection, item, 4)
+      if (item.question && numbers('notInvolvedIds').includes(item.question)) item.answer = 4
       if (item.id === number('lastId') && isOwn(item)) item.name = text('lastInfo')
     }
     if (items.some(({ answer }) => answer === undefined)) return refuse('隐患请选择完整')
@@ -142,9 +140,14 @@ export default {
     return ok0()
   },
 
-  /** Takes back an edit that was left without saving. */
+  /** Puts back the answers that it is sent, and nothing else. Of an item that comes twice the first one counts. */
   'Xx/restoreData'(call) {
-    undoEdit(call.world, inspectionIn(call, 'id'))
+    const { items } = inspectionIn(call, 'id')
+    const { patrolTroubleshootInfoList: answers = [] } = call.json<{
+      patrolTroubleshootInfoList: { id: number; isok: Answer | '' }[]
+    }>()
+    for (const { id, isok } of answers.reverse())
+      for (const item of items) if (item.id === id) item.answer = isok === '' ? undefined : isok
     return ok0<string>('还原成功！')
   },
 } satisfies Operations

@@ -64,7 +64,7 @@ export default {
     const inspection = inspectionIn(call, 'patrol')
     const wanted = call.numbers('id')
     const own = inspection.items.map(({ id }) => id).filter((id) => wanted.includes(id))
-    clearItems(call.world, inspection, own)
+    clearItems(call.world, own)
     return ok<string>('删除成功')
   },
 

@@ -41,6 +41,10 @@ async function patrol(label = 'grid worker', shop = shops()[0]!.id) {
     items,
     load,
     answer,
+    async clear(item: Item) {
+      await answer(item, '是')
+      await ask('/partroInspection/deleteDangerDec', { patrol: id, id: item.id })
+    },
     async findHazard(item: Item, more: Fields = {}) {
       const ids = { patrolTroubleshoot: id, patrolTroubleshootInfoId: item.id }
       const given = { title: '灭火器过期', imgurl: '/a.png,/b.png', imgText: ',近照', ...more }
@@ -147,11 +151,14 @@ test('a patrol with a hazard, from its start to the signed record, and deleted a
 })
 
 test('a patrol without hazards is closed by its summary, once everything is answered', async () => {
-  const { shop, items, answer, finish, findHazard } = await patrol()
+  const { shop, items, answer, clear, finish, findHazard } = await patrol()
   const before = await seen(shop)
   await findHazard(items[0]!)
   expect(await finish()).toMatchObject({ code: 500 })
+  // An answer alone deletes no hazard.
   await answer(items[0]!, '不涉及')
+  expect(await finish()).toMatchObject({ code: 500 })
+  await clear(items[0]!)
   expect(await finish()).toMatchObject({ code: 200 })
   const { newest, count } = await seen(shop)
   expect(count).toBe(before.count + 1)
@@ -184,54 +191,27 @@ test('what is done on the spot needs a report; another unit hears of what is han
   expect(await Promise.all(receivers)).toEqual([true, true, false])
 })
 
-test('an edit that is given up takes back its own changes, and nothing that others reported', async () => {
-  const { id, items, load, answer, findHazard, settle, confirm } = await patrol()
-  const [kept, gone, more] = items as [Item, Item, Item]
-  for (const item of [kept, gone]) {
+test('an edit that is given up gets back its answers, and no hazard', async () => {
+  const { id, items, load, clear, findHazard, settle, confirm } = await patrol()
+  const [changed, gone] = items as [Item, Item]
+  for (const item of [changed, gone]) {
     await findHazard(item)
     await settle(item, { type: 105, yhPeople: '119,', time: day(3) })
   }
   await confirm()
-  const foundAt = (item: Item) => district.world.hazards.find((one) => one.item === item.id)!
-  const transfers = () => district.world.transfers.filter(({ hazard }) => hazard === goneId)
-  const work = () => district.world.workItems.filter(({ about }) => about === transferId).length
-  const goneId = foundAt(gone).id
-  const transferId = transfers()[0]!.id
-  const waiting = work()
-  expect(waiting).toBeGreaterThan(0)
-
   const finished = await load()
-  await answer(gone, '是')
-  expect([transfers().length, work()]).toEqual([0, 0])
-  await findHazard(kept, { title: '写错了' })
-  await settle(kept, { type: 102 })
-  await findHazard(more)
-  await ask('/Xx/insertPatrolTroubleshootInfo', { patrolTroubleshootId: id, info: '招牌是否牢固' })
-  expect(await load()).toHaveLength(items.length + 1)
-  const receiver = { userId: person('street section worker') }
-  const sent = district.world.transfers.find(({ hazard }) => hazard === foundAt(kept).id)!
-  const received = { ...receiver, patrolCirculationRecordId: sent.id }
-  await ask('/circulation/receive', received, { json: {} })
-  const followUp = { ...receiver, noweInfoid: foundAt(kept).id, yhlb: 103, imgurl: '/done.png' }
-  expect(await ask('/partroInspection/addHazard', followUp)).toMatchObject({ code: 200 })
-
-  const json = { id, patrolTroubleshootInfoList: finished }
+  await findHazard(changed, { title: '写错了' })
+  await clear(gone)
+  const json = { id, patrolTroubleshootInfoList: [...finished, ...(await load())] }
   expect((await ask('/Xx/restoreData', {}, { json })).rows).toBe('还原成功！')
   expect(await load()).toEqual(finished)
-  expect(foundAt(kept)).toMatchObject({
-    text: '灭火器过期',
-    disposition: 105,
-    unit: 119,
-    rectified: expect.any(String),
-    followUps: [{ disposition: 103 }],
-  })
-  expect(foundAt(gone).id).toBe(goneId)
-  expect(foundAt(more)).toBeUndefined()
-  expect([transfers().map(({ id }) => id), work()]).toEqual([[transferId], waiting])
+  const { hazards } = district.world
+  const texts = hazards.filter(({ inspection }) => inspection === id).map(({ text }) => text)
+  expect(texts).toEqual(['写错了'])
 })
 
 test('a transfer follows its hazard through an edit, and goes with it', async () => {
-  const { items, load, answer, findHazard, settle, confirm } = await patrol()
+  const { items, load, clear, findHazard, settle, confirm } = await patrol()
   const [taken, dropped] = items as [Item, Item]
   for (const item of [taken, dropped]) {
     await findHazard(item)
@@ -249,7 +229,7 @@ test('a transfer follows its hazard through an edit, and goes with it', async ()
 
   await load()
   await settle(taken, { type: 105, yhPeople: '112,;21,', time: day(3) })
-  await answer(dropped, '是')
+  await clear(dropped)
   await confirm()
   expect(states()).toEqual([
     [119, 'recalled'],

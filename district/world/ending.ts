@@ -12,7 +12,7 @@ import { announce, dropHazards, follow } from './transfers'
 /** Ends an inspection, or an edit of one that had ended before. */
 export function endInspection(world: World, inspection: Inspection) {
   const hazards = hazardsOf(world, inspection)
-  const earlier = inspection.before?.hazards ?? (inspection.finished ? hazards : [])
+  const earlier = inspection.before ?? (inspection.finished ? hazards : [])
   delete inspection.before
   if (!inspection.finished) carryOut(world, inspection)
   inspection.finished ??= stamp()
@@ -50,11 +50,9 @@ export function deleteRecord(world: World, inspection: Inspection, hazard?: Haza
   const { id, items, before } = inspection
   if (hazard) {
     dropHazards(world, (one) => one === hazard)
-    // An edit that is under way doesn't bring it back.
-    for (const list of [items, before?.inspection.items ?? []])
-      drop(list, (item) => item.id === hazard.item)
-    drop(before?.hazards ?? [], (one) => one.id === hazard.id)
-    if (before?.hazards.length || hazardsOf(world, inspection).length) return
+    drop(items, (item) => item.id === hazard.item)
+    drop(before ?? [], (one) => one.id === hazard.id)
+    if (hazardsOf(world, inspection).length) return
   }
   drop(world.inspections, (one) => one === inspection)
   for (const { inspections } of world.plans) drop(inspections, (one) => one.id === id)

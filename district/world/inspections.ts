@@ -2,7 +2,6 @@
 import type { Kind } from '../../src/common/words/kinds'
 import { stamp } from './clock'
 import { noEvidence, type Evidence } from './evidence'
-import type { Message, WorkItem } from './messages'
 
 /** 0 no hazard, 1 a hazard, 4 not applicable. */
 export type Answer = 0 | 1 | 4
@@ -86,23 +85,8 @@ export interface Inspection {
   signatures: Signature[]
   /** What was read off the devices of an equipment room. */
   readings: Record<string, unknown>[]
-  /** How it was finished, while an edit of it is under way. */
-  before?: Before
-}
-
-/** What an edit may change, as it was before; and what went with the hazards that it took out. */
-export interface Before {
-  inspection: Partial<Inspection>
-  hazards: Hazard[]
-  /** Of hazards that are out now. */
-  traces: Traces
-}
-
-/** What others know of a hazard. */
-export interface Traces {
-  transfers: Transfer[]
-  messages: Message[]
-  workItems: WorkItem[]
+  /** Its hazards as it was finished with them, while an edit is under way. */
+  before?: Hazard[]
 }
 
 /** What an ordinary patrol says beside what was written and photographed. */

@@ -6,13 +6,7 @@ import { categoryOf, summary, type Archive } from './archives'
 import { checkListOf } from './checkLists'
 import { beginEdit } from './edits'
 import { equipment } from './equipment'
-import {
-  newInspection,
-  type Answer,
-  type CheckItem,
-  type Hazard,
-  type Inspection,
-} from './inspections'
+import { newInspection, type CheckItem, type Inspection } from './inspections'
 import type { Person } from './people'
 import { dropHazards } from './transfers'
 
@@ -95,20 +89,9 @@ export function findItem(world: World, id: number | undefined) {
   throw refuse('检查项不存在或已删除')
 }
 
-/** Only an item that is answered with a hazard keeps one. */
-export function answerItem(world: World, inspection: Inspection, item: CheckItem, answer: Answer) {
-  item.answer = answer
-  if (answer !== 1) clearItems(world, inspection, [item.id])
-}
-
-/** Takes out the hazards of some items; an edit that is given up brings them back. */
-export function clearItems(world: World, { before }: Inspection, items: number[]) {
-  const isGone = ({ item }: Hazard) => item !== undefined && items.includes(item)
-  const { transfers, messages, workItems } = dropHazards(world, isGone)
-  before?.traces.transfers.push(...transfers)
-  before?.traces.messages.push(...messages)
-  before?.traces.workItems.push(...workItems)
-}
+/** Takes out the hazards of some items: no answer does that by itself. */
+export const clearItems = (world: World, items: number[]) =>
+  dropHazards(world, ({ item }) => item !== undefined && items.includes(item))
 
 /** Only added items can be renamed and taken out; those of the district stay as they are. */
 export const isOwn = ({ standard }: CheckItem) => standard === 2 || standard === 3

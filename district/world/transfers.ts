@@ -2,7 +2,7 @@
 import type { World } from '../world'
 import { stamp } from './clock'
 import { report } from './edits'
-import type { Hazard, Traces, Transfer } from './inspections'
+import type { Hazard, Transfer } from './inspections'
 import { drop } from './lists'
 import { addWorkItem, tell, type WorkItem } from './messages'
 import type { Person } from './people'
@@ -26,16 +26,13 @@ export function announce(world: World, hazard: Hazard) {
 }
 
 /** The only way to take hazards out. Their transfers go with them, and what people were told of both. */
-export function dropHazards(world: World, isGone: (one: Hazard) => boolean): Traces {
+export function dropHazards(world: World, isGone: (one: Hazard) => boolean) {
   const hazards = new Set(drop(world.hazards, isGone).map(({ id }) => id))
   const transfers = drop(world.transfers, ({ hazard }) => hazards.has(hazard))
   const gone = new Set([...hazards, ...transfers.map(({ id }) => id)])
   const isAbout = ({ about = 0 }: { about?: number }) => gone.has(about)
-  return {
-    transfers,
-    messages: drop(world.messages, isAbout),
-    workItems: drop(world.workItems, isAbout),
-  }
+  drop(world.messages, isAbout)
+  drop(world.workItems, isAbout)
 }
 
 // --- Handing over ---
