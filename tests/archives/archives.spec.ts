@@ -121,6 +121,19 @@ test('a patrol is of the record on display, and takes over nothing of an earlier
   }
 })
 
+test('a converted residence is patrolled under the name that the search has shown', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const { id } = archiveOf(district, 'zgf').record
+  const row = { xq_id: id, id, name: '河畔民宿' }
+  await phone.open(`/zgf_see?id=${id}`, { saved: { xqda_params: row } })
+  await phone.tap('开始巡查')
+  await phone.sees('河畔民宿')
+  expect(await stored(phone, 'xcdx_map_xcdxObj')).toMatchObject({ id, mc: '河畔民宿' })
+})
+
 test('a record opened from a list offers no patrol, and goes back to the list as it is now', async ({
   phone,
   district,

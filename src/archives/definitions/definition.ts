@@ -44,6 +44,8 @@ export interface ArchiveDefinition<Archive> {
 
   /** The title is the object's name, not its kind. */
   titledByName?: true
+  /** A patrol goes by the name that the search has shown: the record tells only that of the estate. */
+  namedBySearch?: true
   /** It is neither changed nor deleted from here. */
   readOnly?: true
   /** Why this record can't be deleted. */

@@ -34,6 +34,7 @@ export const zgf: FormDefinition<ConvertedResidenceRecord> = {
   ],
   photos: 'imgs',
   videos: 'zgfVideos',
+  namedBySearch: true,
   load: (id, options, toShow) =>
     ask<ConvertedResidenceRecord>('/queryFile/findZgfinfoById', {
       query: { id, type: toShow ? 0 : undefined },
