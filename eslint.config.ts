@@ -26,6 +26,8 @@ const mayImport = (folder: string, allowed: string): Linter.Config => ({
   },
 })
 
+const taps = "VAttribute[directive=true][key.name.name='on'][key.argument.name='click']"
+
 export default defineConfigWithVueTs(
   { name: 'app/files-to-lint', files: ['**/*.{ts,mts,vue}'] },
   globalIgnores(['dist', '.cache', 'gallery', 'test-results']),
@@ -48,6 +50,11 @@ export default defineConfigWithVueTs(
         {
           selector: "VAttribute[key.argument.name='src'] ~ VAttribute[key.name='loading']",
           message: 'A picture that hears of `loading` after its address is loaded at once.',
+        },
+        {
+          selector: `VElement:has(> VStartTag:has(${taps}:not([key.modifiers.0.name='self']))) VElement > VStartTag > ${taps}`,
+          message:
+            'Of two elements around each other only one may take taps: Vue drops the second handler of a tap that seems older than it, for hours once the clock of the phone was set back.',
         },
       ],
     },
