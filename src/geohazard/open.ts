@@ -41,6 +41,12 @@ export function openPointForm(id: number, stored?: object) {
   return open('/dzzh')
 }
 
+/** From the form of a point patrol to its signatures; also to those that were begun earlier. */
+export function openPointSignatures({ first = false } = {}) {
+  keys.signing.set(first ? 1 : 2)
+  return open('/dzzhqm')
+}
+
 /** Today's water level and its warnings. */
 export const openWaterLevel = () => open('/swyj_dome')
 

@@ -79,9 +79,9 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   async function start() {
     await phone.tap('防汛日周月')
     await page.getByRole('button', { name: flood.name }).tap()
-    await phone.sees('突发事件处理情况')
   }
   await start()
+  await phone.sees('突发事件处理情况')
   await text.fill('路面积水')
   await phone.tap(/^添加图片/)
   await phone.pick('拍照', 'shop.jpg')
@@ -96,6 +96,8 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   await phone.notice(/上传失败！$/)
   await phone.back()
   await start()
+  await phone.sees('可能已经提交')
+  await phone.tap(/^继续巡查/)
   await expect(text).toHaveValue('路面积水')
   await phone.tap('结束巡查排查并签名')
   await phone.sees('巡查人签名')
@@ -109,6 +111,20 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   expect(made.map(({ summary }) => [summary!.text, summary!.photos.length])).toEqual([
     ['积水已排', 1],
   ])
+
+  // Until it is signed it can be gone on with, and never unasked.
+  await phone.back()
+  await phone.back()
+  await start()
+  await phone.sees('还没有签名')
+  await phone.tap(/^继续巡查/)
+  await phone.sees('巡查人签名')
+  await phone.tap('完成')
+  await phone.notice('巡查已完成')
+  await phone.tap('非固定点')
+  await start()
+  await phone.sees('突发事件处理情况')
+  await expect(text).toHaveValue('')
 })
 
 test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {

@@ -6,6 +6,7 @@ import * as patrol from '../keys'
 import type { HazardItem, PatrolTeam } from '../keys'
 import * as keys from '../records/keys'
 import type { SignatureRoute } from '../records/keys'
+import { endPatrol, noteEnd, type Unfinished } from '../starting/unfinished'
 
 /** The hazard of a check item. /detail_list hands its team on, since it keeps it itself. */
 export function recordHazard(
@@ -50,10 +51,27 @@ export function finishInspection({
   return open(hazards ? '/trouble_list' : '/yinhuanhard_over')
 }
 
+type Closing = '/trouble_list' | '/yinhuanhard_over'
+
 /** The signatures of the inspected party, after one of the two closing screens. */
-export function openSignatures(after: '/trouble_list' | '/yinhuanhard_over') {
+export function openSignatures(after: Closing) {
   keys.signaturesAfter.set(after)
   return open('/signature_be_list')
+}
+
+/**
+ * From the check list to the signatures, if the patrol had ended before its user was interrupted; over the
+ * screen between, so that the way back is the usual one.
+ */
+export async function goOnSigning({ inspection, ended }: Unfinished) {
+  if (ended !== '/trouble_list' && ended !== '/yinhuanhard_over') return
+  patrol.inspection.set(inspection)
+  patrol.outcome.set(ended === '/trouble_list' ? 2 : 1)
+  patrol.changesStored.set(1)
+  await open(ended)
+  await openSignatures(ended)
+  // The check list may have kept it as one that goes on.
+  noteEnd(inspection, ended)
 }
 
 /** The pad, for a signature of one of the two lists. */
@@ -64,6 +82,7 @@ export function drawSignature(list: SignatureRoute) {
 
 /** 完成: back to where the patrol was started, where nothing else tells that it has ended. */
 export function leavePatrol(list: SignatureRoute) {
+  endPatrol(patrol.inspection.get()!)
   patrol.openInspection.drop()
   void notice('巡查已完成')
   back(signatureSteps(list, patrol.startedFrom.get(), patrol.entered.get()), starters)

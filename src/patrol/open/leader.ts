@@ -21,7 +21,7 @@ export function useLeaderRoad() {
 /** Creates the inspection at once, unless there is one of today whose form was not sent. */
 export async function inspectAsLeader(object: PatrolObject, start: 'map' | 'list') {
   const create = () => createInspection(object, leaderType(object.b_type, start))
-  const id = await inspectionFor('leader', object, create)
+  const id = (await inspectionFor('leader', object, create))?.inspection
   // Who tries again after a failure is still a leader.
   if (!id) return
   keys.leaderInspects.drop()

@@ -2,7 +2,7 @@
 import { open } from '@/common/moving/navigation'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
-import { openPointForm } from '@/geohazard/open'
+import { openPointForm, openPointSignatures } from '@/geohazard/open'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
 import { createInspection } from '../starting/createInspection'
@@ -37,13 +37,15 @@ export async function startPointPatrol(kind: KindIn<'point'>, point: PatrolPoint
     keys.patrolObject.set(object)
     keys.archiveHandle.set({ id, type: kind, jwd, oldjwd: jwd })
     keys.entered.drop()
-    const inspection = await inspectionFor('leader', object, create)
-    if (!inspection) return
+    const begun = await inspectionFor('leader', object, create)
+    if (!begun) return
     keys.leaderInspects.drop()
-    return openLeaderForm(inspection)
+    return openLeaderForm(begun.inspection)
   }
-  const inspection = await inspectionFor('form', object, create)
-  return inspection && openPointForm(inspection)
+  const begun = await inspectionFor('form', object, create)
+  if (!begun) return
+  await openPointForm(begun.inspection)
+  if (begun.ended === '/dzzh') await openPointSignatures()
 }
 
 /** Photos of point lists, from which patrols are made by text recognition. */

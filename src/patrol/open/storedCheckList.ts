@@ -11,6 +11,7 @@ import { equipmentInspection, ofEquipment, pointRow } from '../records/keys'
 import { forgetDetails, forgetPatrol } from '../starting/forgetPatrol'
 import { askToGoOn, takeUp } from '../starting/unfinished'
 import type { Here } from './checkList'
+import { goOnSigning } from './ending'
 
 /** A scanned object as its card hands it to a patrol. */
 function scannedObject(kind: ArchiveIn<'card'>, record: { typeName?: string }): PatrolObject {
@@ -47,7 +48,8 @@ export async function openScannedInspection(
   keys.inspection.set(inspection)
   if (begun) takeUp(begun)
   if (begun?.party) keepChosen(begun.party)
-  return open('/detail_list')
+  await open('/detail_list')
+  if (begun) await goOnSigning(begun)
 }
 
 /** What the detail of an inspection knows about it. */

@@ -1,5 +1,5 @@
-// Patrols that were begun today and have not ended: whoever starts their object again can go on, also
-// after the phone was switched off.
+// Patrols that were begun and are not signed yet: whoever starts their object again on the same day, or in
+// the night after it, can go on, also after the phone was switched off.
 import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
@@ -19,7 +19,13 @@ const parts = {
 }
 type Part = keyof typeof parts
 
-interface Unfinished {
+/**
+ * How far the end of a patrol is: it went out, and perhaps it has arrived; or it has, and the signatures
+ * follow this screen.
+ */
+export type Ended = 'perhaps' | '/trouble_list' | '/yinhuanhard_over' | '/dzzh'
+
+export interface Unfinished {
   /** 0: equipment, begun without a network. */
   inspection: number
   answered: number
@@ -28,12 +34,21 @@ interface Unfinished {
   /** It may have been corrected above the check list. */
   address?: string
   day: string
+  /** The last change, in milliseconds. */
+  changed?: number
+  ended?: Ended
   parts: Partial<Record<Part, unknown>>
 }
 const all = sharedDraft<Unfinished[]>('patrols')
 
 const today = () => dateFormat(new Date(), 'yyyy-MM-dd')
-const ofToday = () => (all.get() ?? []).filter(({ day }) => day === today())
+/** Midnight ends no patrol that is under way. */
+const night = 12 * 3_600_000
+const kept = () =>
+  (all.get() ?? []).filter(
+    ({ day, changed = 0 }) => day === today() || Date.now() - changed < night,
+  )
+const keep = (patrols: Unfinished[]) => all.set(patrols.length ? patrols : undefined)
 
 /** What is described on the spot has no id. */
 const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
@@ -44,12 +59,12 @@ export function keepPatrol(
   object: PatrolObject,
   { inspection, answered, party }: { inspection: number; answered?: number; party?: Party },
 ) {
-  const known = ofToday().find((one) => inspection && one.inspection === inspection)
+  const known = kept().find((one) => inspection && one.inspection === inspection)
   // Its address may have been corrected since.
   const name = known?.object ?? nameOf(object)
   const held = Object.entries(parts).map(([part, key]) => [part, key.get()])
-  all.set([
-    ...ofToday().filter((one) => one.object !== name),
+  keep([
+    ...kept().filter((one) => one.object !== name),
     {
       inspection,
       answered: answered ?? known?.answered ?? 0,
@@ -57,23 +72,33 @@ export function keepPatrol(
       object: name,
       address: keys.patrolObject.get()?.address,
       day: today(),
+      changed: Date.now(),
       parts: Object.fromEntries(held),
     },
   ])
 }
 
-/** It has ended: the next patrol of its object begins anew. */
+/** Its end went out, or has arrived: nobody takes it up again unasked, and it can still be signed. */
+export function noteEnd(inspection: number, ended: Ended) {
+  const now = { ended, changed: Date.now(), parts: {} }
+  keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...now } : one)))
+  // An edit that has ended is no more to be given up.
+  if (ended !== 'perhaps' && keys.inspection.get() === inspection) keys.storedAnswers.drop()
+}
+
+/** Nothing is left to do for it: the next patrol of its object begins anew. */
 export function endPatrol(inspection: number) {
   const name = nameOf(keys.patrolObject.get() ?? {})
-  const others = ofToday().filter((one) =>
-    inspection ? one.inspection !== inspection : one.inspection || one.object !== name,
+  keep(
+    kept().filter((one) =>
+      inspection ? one.inspection !== inspection : one.inspection || one.object !== name,
+    ),
   )
-  all.set(others.length ? others : undefined)
 }
 
 /** The backend refuses it, and may have lost it. What was answered is given up only by the user. */
 export function refusePatrol(inspection: number) {
-  if (!ofToday().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
+  if (!kept().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
 }
 
 /**
@@ -81,33 +106,40 @@ export function refusePatrol(inspection: number) {
  * to begin anew; 'neither' when they want nothing of both.
  */
 export async function askToGoOn(object: PatrolObject): Promise<Unfinished | undefined | 'neither'> {
-  const open = ofToday().find((one) => one.object === nameOf(object))
+  const open = kept().find((one) => one.object === nameOf(object))
+  if (!open) return
+  const { inspection, answered, ended, day } = open
+  const ofToday = day === today()
   // Where nothing was answered there is nothing to decide.
-  if (!open?.answered) return open?.inspection ? open : undefined
+  if (ofToday && !answered && !ended) return inspection ? open : undefined
   const again = '继续巡查'
+  const state = ended === 'perhaps' ? '可能已经提交' : ended && '还没有签名'
+  const note = state || (answered ? `已检查${answered}条` : undefined)
   const choice = await choose({
-    title: '今天已开始巡查该对象',
-    choices: [{ id: again, name: again, note: `已检查${open.answered}条` }, '重新开始'],
+    title: `${ofToday ? '今天' : '昨天'}已开始巡查该对象`,
+    choices: [{ id: again, name: again, note }, '重新开始'],
   })
   if (!choice) return 'neither'
   return choice.id === again ? open : undefined
 }
 
 /**
- * The inspection of an object that gets a form in place of a check list. What was written today waits
- * under its inspection, so that one is gone on with; otherwise `create` makes a new one.
+ * The inspection of an object that gets a form in place of a check list. What was written waits under its
+ * inspection, so that one is gone on with; otherwise `create` makes a new one.
  */
 export async function inspectionFor(
   form: 'form' | 'leader',
   object: PatrolObject,
   create: () => Promise<number | undefined>,
-): Promise<number | undefined> {
+): Promise<Pick<Unfinished, 'inspection' | 'ended'> | undefined> {
   // The check list of the object is another patrol.
   const patrol = { ...object, id: `${form} ${object.id || nameOf(object)}` }
   const begun = await askToGoOn(patrol)
-  const inspection = (begun !== 'neither' && begun?.inspection) || (await create())
-  if (inspection) keepPatrol(patrol, { inspection, answered: 0 })
-  return inspection
+  if (begun) return begun === 'neither' ? undefined : begun
+  const inspection = await create()
+  if (!inspection) return
+  keepPatrol(patrol, { inspection, answered: 0 })
+  return { inspection }
 }
 
 /** Puts back into the stores what belongs to it, after what another patrol left there is gone. */
