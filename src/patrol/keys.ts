@@ -1,6 +1,7 @@
 // What a patrol hands on from screen to screen, from its start to the last signature.
 import type { ObjectFacts } from '@/archives/kinds'
-import { declareQueue } from '@/common/asking/outbox'
+import type { Fields } from '@/common/asking/ask'
+import { declareQueue, entriesWith, type Queue } from '@/common/asking/outbox'
 import { launch, saved } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 
@@ -181,9 +182,18 @@ export const hazardItem = launch.json<HazardItem>('foulist')
 export interface Unsent {
   /** 0: the patrol of equipment that began without a network. */
   inspection: number
-  answers: { item: number; answer: Answer; clears?: boolean }[]
+  answers: {
+    item: number
+    answer: Answer
+    /** The hazard of the item goes with it. */
+    clears?: boolean
+    /** The backend was reached, and did not take it. */
+    refused?: boolean
+  }[]
   /** Texts of added items, by their id. */
   names: [item: number, name: string][]
+  /** Items of a stored record whose hazards go once its edit has gone through. */
+  cleared?: number[]
 }
 export const unsent = saved.json<Unsent>('check_list_unsent')
 
@@ -277,6 +287,24 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
     const records = again && (await import('./checking/equipmentArrived'))
     if (await records?.hasPatrol(json, owner, again?.known)) return
     return { path: '/partroInspection/unnetEquipmentSave', json }
+  },
+})
+
+/** What the backend still has to hear of an inspection of equipment, in this order. */
+interface LateRequest {
+  inspection: number
+  path: string
+  query: Fields
+}
+export const lateRequests: Queue<LateRequest> = declareQueue<LateRequest>({
+  name: '设施设备巡查',
+  list: saved.list('equipment_late'),
+  request({ inspection, path, query }, owner) {
+    const first = entriesWith(lateRequests, owner).find(
+      ({ entry }) => entry.inspection === inspection,
+    )
+    if (first?.entry.path !== path) throw new Error('What went before goes first')
+    return { path, query }
   },
 })
 

@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { District } from '../../district/server'
 import { equipment } from '../../district/world/equipment'
+import { ahead, setClock } from '../../scripts/daytime.js'
 import { factsOf } from '../../src/archives/kinds'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
@@ -125,23 +126,98 @@ test('answers that could not be sent stay marked, outlive a restart, and go out 
   expect(await phone.launch('yeslength')).toBe('1')
 })
 
-test('what a reply says blocks nothing; a refused save shows what the backend lacks', async ({
+test('a refused answer is told once and stays unsent, and the patrol does not end without it', async ({
   phone,
   district,
 }) => {
   const { page } = phone
-  const inspection = await startPatrol(phone, district)
-  for (const item of inspection.items.slice(1)) item.answer = 0
+  const { items } = await startPatrol(phone, district)
+  for (const item of items.slice(2)) item.answer = 0
   await phone.reload()
-  const works = district.reply(answers, { code: 7 })
-  await button(page, 1, '是').tap()
+  const refuse = () => district.reply(answers, { code: 500, msg: '系统繁忙' }, 1)
+  refuse()
+  await button(page, 1, '不涉及').tap()
+  await phone.notice('系统繁忙')
+  await button(page, 2, '是').tap()
+  await phone.settles()
+  await phone.sees('1条未上传')
+  await shows(page, 1, '取消不涉及')
+  expect(given(district)).toHaveLength(2)
+  expect(district.sent('/partroInspection/deleteDangerDec')).toEqual([])
+
+  refuse()
   await phone.tap('下一步')
-  await phone.notice('隐患请选择完整')
-  await expect(button(page, 1, '是')).toHaveAttribute('aria-pressed', 'false')
-  works()
-  await button(page, 1, '是').tap()
+  await phone.notice('系统繁忙')
+  expect(district.sent(save)).toEqual([])
   await phone.tap('下一步')
   await expect(page).toHaveURL('#/yinhuanhard_over')
+  expect(items.slice(0, 2).map(({ answer }) => answer)).toEqual([4, 0])
+})
+
+test('one item that is gone holds up no other answer, nor the end', async ({ phone, district }) => {
+  const { page } = phone
+  const { items } = await startPatrol(phone, district)
+  for (const item of items.slice(2)) item.answer = 0
+  await phone.reload()
+  await phone.offline()
+  for (const place of [1, 2]) await button(page, place, '是').tap()
+  await phone.sees('2条未上传')
+  const [gone] = items.splice(0, 1)
+  await phone.online()
+  await phone.notice('检查项不存在或已删除')
+  await expect.poll(() => items[0]!.answer).toBe(0)
+  await phone.tap('下一步')
+  await phone.doesNotSee(gone!.name)
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+})
+
+test('a refused save shows what the backend has', async ({ phone, district }) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  answerRest(inspection)
+  await phone.reload()
+  inspection.items.push({ id: 1, standard: 2, name: '后门' })
+  await phone.tap('下一步')
+  await phone.notice('隐患请选择完整')
+  await button(page, inspection.items.length, '是').tap()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
+})
+
+test('the list is where it was left, and 下一步 points to the first open item', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { items } = await startPatrol(phone, district)
+  for (const item of items.slice(2)) item.answer = 0
+  await phone.reload()
+  await row(page, items.length).scrollIntoViewIfNeeded()
+  await phone.tap('下一步')
+  await phone.notice('隐患请选择完整')
+  await expect(page.locator('li:focus')).toContainText(items[0]!.name)
+
+  for (const place of [1, 2]) await button(page, place, '是').tap()
+  const seen = row(page, 16)
+  await seen.scrollIntoViewIfNeeded()
+  const { y } = (await seen.boundingBox())!
+  await phone.tap('下一步')
+  await phone.sees('结束巡查并签名')
+  await phone.back()
+  await expect.poll(async () => Math.round((await seen.boundingBox())!.y - y)).toBe(0)
+})
+
+test('a phone whose clock was set back takes answers all the same', async ({ phone, district }) => {
+  const { items } = await startPatrol(phone, district)
+  await phone.page.evaluate(() => {
+    const { now } = Date
+    globalThis.Date = new Proxy(Date, {
+      get: (all, name) => (name === 'now' ? () => now() - 3_600_000 : Reflect.get(all, name)),
+    })
+  })
+  await button(phone.page, 1, '是').tap()
+  await expect.poll(() => items[0]!.answer).toBe(0)
 })
 
 test('a dead network: answers are sent as soon as there is one again', async ({
@@ -410,15 +486,60 @@ test('an interrupted patrol goes on where it stopped, also when the browser was 
   await later.sees('已检查 0/')
   expect(world.inspections.at(-1)).not.toBe(inspection)
 
-  // One that has ended is no more to go on with.
-  answerRest(world.inspections.at(-1)!)
+  // Until it is signed it can be gone on with, though it has ended.
+  const ended = world.inspections.at(-1)!
+  answerRest(ended)
   await later.reload()
   await later.tap('下一步')
   await later.pick('相机', 'shop.jpg')
   await later.tap('结束巡查并签名')
   await later.sees('被检查人签名')
-  await start(later)
-  await later.sees('已检查 0/')
+  const last = await later.restart()
+  await last.signIn('grid worker')
+  await start(last)
+  await last.sees('还没有签名')
+  await last.tap(/^继续巡查/)
+  await last.sees('被检查人签名')
+  await last.tap('下一步')
+  await last.sees('检查人签名')
+  await last.tap('完成')
+  await expect(last.page).toHaveURL(/jxmd_see/)
+  await last.tap('开始巡查')
+  await last.sees('已检查 0/')
+  expect(world.inspections.at(-1)).not.toBe(ended)
+})
+
+test('a patrol from before midnight can be gone on with for twelve hours', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  /** Hours after noon. */
+  const waitUntil = (hours: number) => page.evaluate(setClock, ahead + hours * 3_600_000)
+  await waitUntil(11.5)
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  async function start() {
+    await phone.open(`/jxmd_see?id=${id}`)
+    await phone.tap('开始巡查')
+  }
+  await start()
+  await button(page, 1, '是').waitFor()
+  const works = district.status(answers, 502)
+  await button(page, 1, '是').tap()
+  await phone.sees('1条未上传')
+  const { items } = district.world.inspections.at(-1)!
+
+  await waitUntil(23)
+  await start()
+  await phone.sees('昨天已开始巡查该对象')
+  works()
+  await phone.tap(/^继续巡查/)
+  await shows(page, 1, '是')
+  await expect.poll(() => items[0]!.answer).toBe(0)
+
+  await waitUntil(48)
+  await start()
+  await phone.sees('已检查 0/')
 })
 
 test('a scanned object is gone on with too, whichever way its patrol began', async ({
@@ -670,6 +791,33 @@ test.describe('equipment', () => {
     expect(district.sent(queue)).toEqual([])
     const ended = district.world.inspections.slice(before)
     expect(ended.map(({ finished }) => !!finished)).toEqual([true, true])
+  })
+
+  test('an end that waits for a network waits for the answers of its inspection too', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    const inspection = district.world.inspections.at(-1)!
+    await phone.settles()
+    await phone.offline()
+    await button(page, 1, '是').tap()
+    await phone.tap('确定')
+    await phone.notice('联网后自动上传')
+
+    const works = district.status(answers, 502)
+    const before = district.sent(answers).length
+    await phone.online()
+    await expect.poll(() => district.sent(answers).length).toBeGreaterThan(before)
+    await phone.settles()
+    expect(district.sent('/partroInspection/saveEquipment')).toEqual([])
+    works()
+    await phone.offline()
+    await phone.online()
+    await expect.poll(() => !!inspection.finished).toBe(true)
+    expect(inspection.items[0]!.answer).toBe(0)
   })
 
   test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({

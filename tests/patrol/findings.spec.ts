@@ -88,6 +88,27 @@ test('a hazard is photographed, spoken, written down, and marked in the check li
   expect(await phone.saved('drafts')).not.toContain('hazard')
 })
 
+test('a hazard is stored though its answer is refused, and the check list shows that', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open(`/jxmd_see?id=${shop.id}`)
+  await phone.tap('开始巡查')
+  await answer(page, 1, '否').tap()
+  await phone.tap('疏散通道堆放杂物')
+  await photograph(phone)
+  const works = district.reply('/Xx/updateSearchInformation', { code: 500, msg: '系统繁忙' })
+  await phone.tap('下一步')
+  await phone.notice('系统繁忙')
+  await phone.sees('1条未上传')
+  await expect(answer(page, 1, '否')).toHaveAttribute('aria-pressed', 'true')
+  works()
+  await phone.tap(/点此重试$/)
+  await expect.poll(() => district.world.inspections.at(-1)!.items[0]!.answer).toBe(1)
+})
+
 test('a hazard that arrives when the user is back at the check list answers its item', async ({
   phone,
   district,

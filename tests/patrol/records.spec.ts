@@ -276,6 +276,82 @@ test('a record is changed on its check list; given up, it stands as before', asy
   await expect(page.getByLabel('专家服务')).toHaveValue('2')
 })
 
+test('a hazard that an edit clears goes with the edit: given up, it is all there', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { hazards } = district.world
+  const [{ id, items }] = inspect(district, 1, ['通道堵塞', '电线老化']) as [Inspection]
+  // Nothing has to be chosen for them.
+  for (const item of items) item.standard = 2
+  const texts = () => hazards.filter(({ inspection }) => inspection === id).map(({ text }) => text)
+  const clear = '/partroInspection/deleteDangerDec'
+  const edit = async () => {
+    await phone.tap('编辑')
+    await answer(page, 1, '否').waitFor()
+  }
+  async function clearFirst() {
+    await answer(page, 1, '是').tap()
+    await phone.choose('是')
+    await phone.sees('删除成功')
+    await phone.choose('确定')
+  }
+  const record = async (text: string) => {
+    await phone.type(/^请描述内容/, text)
+    await phone.pick('相机', 'shop.jpg')
+    await phone.tap('下一步')
+    await expect(page).toHaveURL(/detail_list/)
+  }
+  await phone.open('/community_list')
+  await row(page, /老地方1店：通道堵塞/).tap()
+  await edit()
+  await clearFirst()
+  await phone.tap('返回')
+  await phone.choose('返回')
+  await phone.sees('通道堵塞')
+  expect(texts()).toEqual(['通道堵塞', '电线老化'])
+  expect(items.map(({ answer }) => answer)).toEqual([1, 1, 0])
+
+  // One that is recorded anew takes its place, and one that is new goes with the edit.
+  hazards.find(({ text }) => text === '通道堵塞')!.voice = '/voice/1.amr'
+  await edit()
+  await clearFirst()
+  await answer(page, 1, '否').tap()
+  await expect(page.getByRole('textbox', { name: /描述/ })).toHaveValue('')
+  await record('堆放纸箱')
+  items.push({ id: 1, standard: 3, name: '后门', answer: 0 })
+  await answer(page, 3, '否').tap()
+  await record('灭火器过期')
+  expect(texts()).toEqual(['堆放纸箱', '电线老化', '灭火器过期'])
+  expect(hazards.find(({ text }) => text === '堆放纸箱')!.voice).toBeFalsy()
+  await phone.tap('返回')
+  await phone.sees('已经删除或改写的内容不能恢复')
+  await phone.choose('返回')
+  await phone.sees('堆放纸箱')
+  expect(texts()).toEqual(['堆放纸箱', '电线老化'])
+  expect(items.map(({ answer }) => answer)).toEqual([1, 1, 0])
+  expect(district.sent(clear)).toHaveLength(1)
+
+  // Once the edit has gone through, the hazard is gone for good.
+  await edit()
+  await clearFirst()
+  const refuse = district.status(clear, 502)
+  await phone.tap('下一步')
+  await phone.notice('服务器出错了')
+  await expect(page).toHaveURL(/detail_list/)
+  refuse()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL(/trouble_list$/)
+  expect(texts()).toEqual(['电线老化'])
+  await phone.back()
+  await answer(page, 1, '是').waitFor()
+  await phone.tap('返回')
+  await phone.choose('返回')
+  await phone.sees('1处隐患')
+  expect(items.map(({ answer }) => answer)).toEqual([0, 1, 0])
+})
+
 test('who has changed nothing steps back out of a record without a network', async ({
   phone,
   district,
@@ -315,6 +391,14 @@ test('whoever leads the unit corrects a record, which stays that of its inspecto
   expect(record.items[1]!.answer).toBe(4)
   expect(record.user).toBe(district.world.person('grid worker').id)
   expect(record).toMatchObject({ headCount: 2, people: [{ name }] })
+
+  // What was finished is no more to be given up.
+  await phone.back()
+  await phone.back()
+  await answer(phone.page, 2, '取消不涉及').waitFor()
+  await phone.tap('返回')
+  await expect(phone.page).toHaveURL(/hard_detail$/)
+  expect(record.items[1]!.answer).toBe(4)
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({

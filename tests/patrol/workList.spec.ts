@@ -34,6 +34,9 @@ test('a new patrol is put together, and its answers reach the inspection', async
   await expect.poll(() => stored()[0]!.answer).toBe(0)
 
   // The hazard is of this inspection, whatever patrol there was before; the form waits for the user.
+  const second = page.getByRole('button', { name: '是' }).nth(1)
+  await second.tap()
+  await expect(second).toHaveAttribute('aria-pressed', 'true')
   await page.getByRole('button', { name: '否' }).nth(1).tap()
   await expect(page).toHaveURL(/#\/yinhuanhard\?/)
   await phone.tap('应急照明灯不亮')
@@ -43,6 +46,8 @@ test('a new patrol is put together, and its answers reach the inspection', async
   await expect(page).toHaveURL('#/xcpc_add')
   await expect.poll(() => stored()[1]!.answer).toBe(1)
   for (const kept of ['生产安全——特种设备', '桥头菜场', '周建国,高志远']) await phone.sees(kept)
+  await expect(second).toHaveAttribute('aria-pressed', 'false')
+  await expect(yes).toHaveAttribute('aria-pressed', 'true')
 
   // An answer stands, whatever becomes of the same one once more.
   district.reply('/Xx/updateSearchInformation', { code: 500, msg: '请稍后再试' }, 1)
@@ -72,6 +77,11 @@ test('an inspection ends from its work list once every hazard has its photos', a
   await phone.tap('返回')
   await expect(page).toHaveURL('#/detail_list')
   await phone.sees('疏散通道')
+  const { items } = district.world.inspections.find(({ id }) => id === 24049)!
+  for (const item of items) item.answer = 0
+  await phone.reload()
+  await phone.tap('下一步')
+  await expect(page).toHaveURL('#/yinhuanhard_over')
 
   // Beside others the patrol as a whole holds nothing up.
   const rows = [
@@ -79,9 +89,6 @@ test('an inspection ends from its work list once every hazard has its photos', a
     { id: 2, name: '消火栓', isNo: 0 },
   ]
   district.reply(work, { code: 200, rows })
-  district.world.inspections
-    .find(({ id }) => id === 24049)!
-    .items.forEach((item) => (item.answer = 0))
   await phone.open('/hard_work')
   await phone.sees('消火栓隐患')
   await phone.tap('结束巡查')

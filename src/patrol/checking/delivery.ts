@@ -1,14 +1,36 @@
 // Brings the answers of a check list to the backend: at once, again after a broken transfer, none overtaken.
 import { shallowReactive } from 'vue'
-import { accepted, askBare, refusalOf, type Fields, type Reply } from '@/common/asking/ask'
+import {
+  accepted,
+  askBare,
+  refusalOf,
+  type AskOptions,
+  type Fields,
+  type Reply,
+} from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
 import { unsent, type CheckItem, type Unsent } from '../keys'
 
 type Given = Unsent['answers'][number]
-/** Whatever comes tells that the answer has arrived; `rows` may say something to the user. */
+/** Nothing describes what these requests answer; `rows` may say something to the user. */
 type Answered = Partial<Reply<string>>
+
+/** Answers the reply, be it empty; nothing when the backend was not reached. */
+export async function tell(path: string, query: Fields, options?: AskOptions) {
+  const reply = await askBare<Answered | '' | null>(path, { query, ...options })
+  return reply === undefined ? undefined : reply || {}
+}
+
+/** Deletes the hazards of check items, and tells a refusal. */
+export async function deleteHazards(patrol: number, items: number[], options?: AskOptions) {
+  const query = { patrol, id: items.join() }
+  const more = { wait: false, always: true, ...options }
+  const reply = await tell('/partroInspection/deleteDangerDec', query, more)
+  if (!accepted(reply)) void notice(refusalOf(reply!))
+  return reply
+}
 
 export type Delivery = ReturnType<typeof createDelivery>
 let current: Delivery | undefined
@@ -27,7 +49,7 @@ export function deliveryFor(inspection: number): Delivery {
 export const deliveryUnderWay = (inspection: number) =>
   unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
 
-function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
+function createDelivery({ inspection, answers: before, names: texts, cleared: items }: Unsent) {
   /** By item, until they have arrived. */
   const answers = shallowReactive(new Map(before.map((given) => [given.item, given])))
   const failed = shallowReactive(new Set(answers.keys()))
@@ -35,29 +57,42 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
   const slow = shallowReactive(new Set<number>())
   /** Changed texts of added items. */
   const names = new Map(texts)
+  /** Items of a stored record whose hazards go once its edit has gone through. */
+  const cleared = new Set(items)
   /** What is on its way, by item. */
   const running = new Map<number, Promise<unknown>>()
 
-  async function post(given: Given[]): Promise<Answered | undefined> {
+  async function post(given: Given[]) {
     // One notice for a dead network; the rows tell the rest.
     const broken = ({ message }: Failure) => failed.size || notice(message)
-    const ask = async (path: string, query: Fields) => {
-      const options = { query, broken, wait: false, always: true }
-      const reply = await askBare<Answered | '' | null>(path, options)
-      return reply === undefined ? undefined : reply || {}
-    }
-    const cleared = given.filter(({ clears }) => clears)
-    const answersOnly = given.length > 0 && !cleared.length
-    const reply = await ask('/Xx/updateSearchInformation', {
+    const options = { broken, wait: false, always: true }
+    const clearing = given.filter(({ clears }) => clears).map(({ item }) => item)
+    const answersOnly = given.length > 0 && !clearing.length
+    const query = {
       patrolCheckTheDictionaryVo: answerText(given),
       patrolTroubleshootId: answersOnly ? inspection : undefined,
-    })
-    if (!reply || answersOnly) return reply
-    const id = cleared.map(({ item }) => item).join()
-    const deleted = await ask('/partroInspection/deleteDangerDec', { patrol: inspection, id })
+    }
+    const reply = await tell('/Xx/updateSearchInformation', query, options)
+    if (!reply || !accepted(reply) || answersOnly) return reply
+    const deleted = await deleteHazards(inspection, clearing, options)
     // The answer itself has arrived, whatever becomes of the hazard.
-    if (!accepted(deleted)) void notice(refusalOf(deleted!))
-    return deleted
+    return deleted && !accepted(deleted) ? {} : deleted
+  }
+
+  /** Notes what became of answers, and tells a refusal. Answers the reply, if they were taken. */
+  function settle(given: Given[], reply: Answered | undefined) {
+    const taken = reply && accepted(reply)
+    if (reply && !taken) void notice(refusalOf(reply))
+    for (const one of given) {
+      slow.delete(one.item)
+      // Answered anew in the meantime?
+      if (answers.get(one.item) !== one) continue
+      one.refused = !!reply
+      if (taken) answers.delete(one.item)
+      else failed.add(one.item)
+    }
+    delivery.keep()
+    return taken ? reply : undefined
   }
 
   async function deliver(given: Given[], earlier: Promise<unknown>) {
@@ -65,15 +100,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     const timer = setTimeout(() => given.forEach(({ item }) => slow.add(item)), 1000)
     const reply = await post(given)
     clearTimeout(timer)
-    for (const one of given) {
-      slow.delete(one.item)
-      // Answered anew in the meantime?
-      if (answers.get(one.item) !== one) continue
-      if (reply) answers.delete(one.item)
-      else failed.add(one.item)
-    }
-    delivery.keep()
-    return reply
+    return settle(given, reply)
   }
 
   const delivery = {
@@ -82,10 +109,16 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     failed,
     slow,
     names,
+    cleared,
     /** Remembers what hasn't arrived. */
     keep() {
       if (current !== delivery) return
-      unsent.set({ inspection, answers: [...answers.values()], names: [...names] })
+      unsent.set({
+        inspection,
+        answers: [...answers.values()],
+        names: [...names],
+        cleared: [...cleared],
+      })
       delivery.kept?.()
     },
     /** Runs whenever that has changed. */
@@ -93,7 +126,7 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
     /** The list as it was shown last: who comes back to it without a network goes on with it. */
     shown: undefined as { items: CheckItem[]; reversed: boolean } | undefined,
 
-    /** Sends answers, after what is still on its way for the same items. The reply, if they arrived. */
+    /** Sends answers, after what is still on its way for the same items. The reply, if they were taken. */
     async send(given: Given[]): Promise<Answered | undefined> {
       for (const one of given) {
         answers.set(one.item, one)
@@ -110,16 +143,31 @@ function createDelivery({ inspection, answers: before, names: texts }: Unsent) {
       return reply
     },
 
-    /** Sends again what failed; tells whether it has arrived. */
-    async retry(): Promise<boolean> {
+    /**
+     * Sends again what failed, each answer by itself: a refused one holds up no other. Those go again only
+     * when the user asks for it, who is told anew.
+     */
+    async retry(refusedToo = false) {
       const again = [...failed].map((item) => answers.get(item)!)
-      return !again.length || !!(await delivery.send(again))
+      const sent = again.filter(({ refused }) => refusedToo || !refused)
+      await Promise.all(sent.map((one) => delivery.send([{ ...one, refused: false }])))
     },
 
-    /** Waits for what is on its way, and sends again what failed; tells whether all has arrived. */
-    async finish(): Promise<boolean> {
+    /** Waits for what is on its way, and sends again what failed; tells what became of it. */
+    async finish(): Promise<'stored' | 'refused' | 'unreached'> {
       await Promise.all(running.values())
-      return (await delivery.retry()) && !answers.size
+      await delivery.retry(true)
+      if (!answers.size) return 'stored'
+      return [...answers.values()].some(({ refused }) => refused) ? 'refused' : 'unreached'
+    },
+
+    /** The hazard of an item is stored, and its answer went out with it. `reply`: what became of that. */
+    recorded(item: number, reply: Answered | undefined) {
+      const given: Given = { item, answer: 1 }
+      for (const one of delivery.shown?.items ?? []) if (one.id === item) one.isok = 1
+      cleared.delete(item)
+      answers.set(item, given)
+      settle([given], reply)
     },
 
     /** Forgets answers and texts of items that others will answer, or that are gone. */

@@ -1,8 +1,8 @@
 // Equipment is patrolled without a network too: its check items are kept, its patrols wait in a queue.
-import { ask } from '@/common/asking/ask'
+import { ask, type Fields } from '@/common/asking/ask'
 import { tellKept } from '@/common/asking/deliver'
 import { reach } from '@/common/asking/inTime'
-import { delay, enqueue, replay } from '@/common/asking/outbox'
+import { enqueue, replay } from '@/common/asking/outbox'
 import { cover } from '@/common/asking/waitFor'
 import { saved } from '@/common/store'
 import { user } from '@/common/user'
@@ -61,16 +61,18 @@ function sendLater(...kept: Promise<boolean>[]) {
  */
 export function endLater(inspection: number, answers: Unsent['answers'] = []) {
   const { mc = '设施设备' } = keys.patrolObject.get() ?? {}
+  const later = (path: string, query: Fields, what: string) =>
+    enqueue(keys.lateRequests, { inspection, path, query }, `${mc}的${what}`)
   const given = {
     patrolCheckTheDictionaryVo: answerText(answers),
     patrolTroubleshootId: inspection,
   }
-  const end = { ptId: inspection, ...climate() }
+  const cleared = answers.filter(({ clears }) => clears).map(({ item }) => item)
+  const hazards = { patrol: inspection, id: cleared.join() }
   return sendLater(
-    ...(answers.length
-      ? [delay('get', '/Xx/updateSearchInformation', given, `${mc}的检查结果`)]
-      : []),
-    delay('get', endRequest, end, `${mc}的巡查`),
+    ...(answers.length ? [later('/Xx/updateSearchInformation', given, '检查结果')] : []),
+    ...(cleared.length ? [later('/partroInspection/deleteDangerDec', hazards, '隐患')] : []),
+    later(endRequest, { ptId: inspection, ...climate() }, '巡查'),
   )
 }
 

@@ -1,27 +1,13 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import {
-  accepted,
-  ask,
-  askBare,
-  refusalOf,
-  type AskOptions,
-  type Fields,
-  type Outcome,
-} from '@/common/asking/ask'
+import { accepted, ask, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { deletionText } from '@/common/words/tokens'
 import type { CheckItem } from '../keys'
-import type { Delivery } from './delivery'
+import { tell, type Delivery } from './delivery'
 
 /** Such an item is deleted where another one is not applicable. */
 export const isAdded = ({ standardId }: CheckItem) => standardId === 2 || standardId === 3
-
-/** Nothing describes the reply: what became of it, the list tells when it is loaded again. */
-async function tell(path: string, query: Fields) {
-  const reply = await askBare<Partial<Outcome> | '' | null>(path, { query })
-  return reply === undefined ? undefined : reply || {}
-}
 
 export function useAddedItems(
   items: Ref<CheckItem[]>,
@@ -41,6 +27,7 @@ export function useAddedItems(
     isEditable,
     lastAdded,
 
+    /** What became of it, the list tells when it is loaded again. */
     add: (info: string) =>
       tell('/Xx/insertPatrolTroubleshootInfo', {
         ...lastAdded(),

@@ -1,6 +1,6 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { accepted, ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
+import { ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { confirm, notice, say } from '@/common/showing/notices'
@@ -27,6 +27,8 @@ interface Options {
   kept?: () => void
   /** The inspection stands already: it is changed with a network only, also on equipment. */
   stored?: boolean
+  /** It was finished before: its hazards go with the edit, which can still be given up. */
+  reopened?: boolean
 }
 
 export type CheckList = ReturnType<typeof useCheckList>
@@ -36,7 +38,7 @@ const answerOf = (isok: unknown) =>
 
 export function useCheckList(
   object: PatrolObject | undefined,
-  { editable = [3], team, kept, stored = false }: Options = {},
+  { editable = [3], team, kept, stored = false, reopened = false }: Options = {},
 ) {
   const equipment = object?.b_type === 'sssb'
   const type = Number(object?.s_type)
@@ -149,7 +151,9 @@ export function useCheckList(
 
   // --- Answers ---
 
-  function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clears = false) {
+  function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clearing = false) {
+    const clears = clearing && !reopened
+    if (clearing && reopened) given.forEach(({ id }) => delivery.value.cleared.add(id))
     const answers = given.map((item) => {
       item.isok = answer(item)
       newer.set(item.id, item.isok)
@@ -162,11 +166,11 @@ export function useCheckList(
   /** A tap on one of the two words. */
   async function answer(item: CheckItem, given: 0 | 1) {
     if (given === 1) return offline.value ? give([item], () => 1) : openHazard(item)
-    if (item.isok !== 1 || offline.value) return give([item], () => 0)
+    if (item.isok !== 1 || offline.value) return give([item], () => 0, item.isok === 1)
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
-    if (!reply || !accepted(reply)) return
+    if (!reply) return
     const done = stored ? '删除成功' : reply.rows
     if (done) void say(String(done))
   }
@@ -216,6 +220,7 @@ export function useCheckList(
 
   return {
     ...added,
+    remove,
     items,
     state,
     reversed,
@@ -262,9 +267,11 @@ export function useCheckList(
     async store(): Promise<'stored' | 'unreached' | undefined> {
       const { names, finish } = delivery.value
       const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
-      const arrived = named === true ? await attempt(finish) : named
-      if (!named) return
-      return arrived === true ? 'stored' : 'unreached'
+      if (named !== true) return named || undefined
+      const arrived = await attempt(finish)
+      if (arrived !== 'refused') return arrived
+      // An item may be gone.
+      void reload()
     },
   }
 }

@@ -3,6 +3,7 @@ import { backTo, open } from '@/common/moving/navigation'
 import { drop } from '@/common/store'
 import * as keys from '../keys'
 import type { WorkRow } from '../records/replies'
+import { forgetDetails, forgetPatrol } from '../starting/forgetPatrol'
 
 /** `row` is the check item, which is answered 否 once its hazard is recorded. */
 function handOver(row: Omit<keys.HazardItem, 'btnType'>, inspection: number) {
@@ -11,6 +12,11 @@ function handOver(row: Omit<keys.HazardItem, 'btnType'>, inspection: number) {
 }
 
 function goOnWith(inspection: number) {
+  if (inspection !== keys.inspection.get()) {
+    forgetPatrol()
+    forgetDetails()
+    drop(keys.scanned, keys.archiveHandle)
+  }
   // They would head it as its object and its people.
   drop(keys.patrolObject, keys.patrolTeam)
   keys.inspection.set(inspection)
