@@ -115,7 +115,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     const route = await findRoute(request, 'default')
     if (route) {
       try {
-        const given = await route.handle(new Call(world, request, route.parameters, log))
+        const given = await route.handle(new Call(world, request, route, log))
         return toReply(given instanceof Answer ? new Answer(distorted(given.body)) : given)
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
@@ -166,7 +166,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
       )
     sockets.handleUpgrade(message, connection, head, async (socket) => {
       socket.on('error', () => socket.terminate())
-      if (!change) return route!.handle(socket, new Call(world, request, route!.parameters, log))
+      if (!change) return route!.handle(socket, new Call(world, request, route!, log))
       const body = change.answer
       socket.send(String(typeof body === 'function' ? await body(request) : body))
     })

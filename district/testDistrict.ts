@@ -39,16 +39,25 @@ export async function ask<Rows = any>(
   {
     edition = 'SecurityKelmor',
     json,
+    form,
     ...options
-  }: RequestInit & { edition?: string; json?: object } = {},
+  }: RequestInit & { edition?: string; json?: object; form?: Query } = {},
 ): Promise<Reply<Rows>> {
-  const given = Object.entries(query).filter(([, value]) => value !== undefined)
-  const text = new URLSearchParams(given.map(([name, value]) => [name, String(value)]))
+  const text = encode(query)
   const headers = { 'Content-Type': 'application/json' }
-  const post = json && { method: 'POST', headers, body: JSON.stringify(json) }
+  const post = json
+    ? { method: 'POST', headers, body: JSON.stringify(json) }
+    : form && { method: 'POST', body: encode(form) }
   const url = `${district.url}/${edition}${path}${text.size ? `?${text}` : ''}`
   return (await fetch(url, { ...post, ...options })).json()
 }
+
+const encode = (fields: Query) =>
+  new URLSearchParams(
+    Object.entries(fields)
+      .filter(([, value]) => value !== undefined)
+      .map(([name, value]) => [name, String(value)]),
+  )
 
 /** Its content alone. */
 export const rowsOf = async <Rows>(...request: Parameters<typeof ask>) =>

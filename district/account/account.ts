@@ -33,8 +33,11 @@ const identities = ({ world, sent, text }: Call) =>
 const reply = (code: number, message: string, data?: Account) =>
   bare<SignIn>({ code, message, data })
 
+/** The newest packages: always the running version, so that no client replaces itself. */
+const newest = () => ok<Packages>({ xzgxNumber: version, zdgxNumber: version, zdgxUrl: '' })
+
 export default {
-  getAuthNum(call) {
+  'POST getAuthNum'(call) {
     const phone = call.text('phone')
     const [person] = identities(call)
     if (!person) return reply(300, '该手机号尚未注册，请联系管理员！')
@@ -44,7 +47,7 @@ export default {
     return reply(200, '验证码已发送')
   },
 
-  loginyz(call) {
+  'POST loginyz'(call) {
     const phone = call.text('phone')
     const [person] = identities(call)
     const known = smsCodes(call.world).get(phone)
@@ -79,15 +82,15 @@ export default {
   },
 
   /** Tells which user has scanned the code of a waiting desktop sign-in. */
-  updateQrcode({ world, text, user }) {
+  'POST updateQrcode'({ world, text, user }) {
     const waiting = desktopSignIns(world).get(text('uuid'))
     if (!waiting || waiting.until < Date.now()) return bare<'yes' | 'no'>('no')
     waiting.scannedBy = user.id
     return bare<'yes' | 'no'>('yes')
   },
 
-  /** The newest packages: always the running version, so that no client replaces itself. */
-  showedition: () => ok<Packages>({ xzgxNumber: version, zdgxNumber: version, zdgxUrl: '' }),
+  showedition: newest,
+  'POST showedition': newest,
 
   addLogs({ user, text }) {
     user.version = text('after')

@@ -14,7 +14,7 @@ interface Complaint {
 const complaints = family((): Complaint[] => [])
 
 export default {
-  'hzController/hzInsertComPlain'(call) {
+  'POST form hzController/hzInsertComPlain'(call) {
     const { world, text, number, files } = call
     const user = world.people.find(({ id }) => id === number('personAppId'))
     if (!user) return refuse('用户不存在，请重新登录')

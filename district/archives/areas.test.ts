@@ -5,7 +5,11 @@ import { ask, district, rowsOf, type Query } from '../testDistrict'
 test('the hub, its 切换 and the lists behind count the same enterprises', async () => {
   const { id: userId } = district.world.person('district leader')
   const areas = (path: string, query: Query) =>
-    rowsOf<{ dwid: number; qyCount: number }[]>(`/yjzgf/${path}`, { userId, ...query })
+    rowsOf<{ dwid: number; qyCount: number }[]>(
+      `/yjzgf/${path}`,
+      {},
+      { form: { userId, ...query } },
+    )
   const sum = (rows: { qyCount: number }[]) => rows.reduce((all, { qyCount }) => all + qyCount, 0)
   const streets = await areas('selectStreet', {})
   expect(sum(streets)).toBe(

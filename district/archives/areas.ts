@@ -15,7 +15,7 @@ const supervises = (world: World, unit: number) => countsIn(world, unit).qyCount
 
 export default {
   /** Departments stand beside the streets if they supervise anything, or the sum would miss it. */
-  'yjzgf/selectStreet'({ world, user }) {
+  'POST form yjzgf/selectStreet'({ world, user }) {
     const area = world.within(user.unit)
     const isPlace = ({ id, dwlxid }: Unit) => dwlxid === 100 || supervises(world, id)
     return areaRows(
@@ -25,14 +25,14 @@ export default {
   },
 
   /** What a department supervises belongs to no community, but to itself. */
-  'yjzgf/selectCommunity'({ world, number }) {
+  'POST form yjzgf/selectCommunity'({ world, number }) {
     const above = number('jdId')
     const isPlace = ({ id, parent, dwlxid }: Unit) =>
       dwlxid === 2 ? parent === above : dwlxid === 1 && id === above && supervises(world, id)
     return areaRows(world, world.units.filter(isPlace))
   },
 
-  'yjzgf/selectAllZgfCount'({ world, user }) {
+  'POST form yjzgf/selectAllZgfCount'({ world, user }) {
     const unit = world.unitOf(user)
     const { count, jxCount, jzwCount } = countsIn(world, workArea(world, user).id)
     const archivesPermission = archiveRights(unit)

@@ -32,9 +32,9 @@ function placeNamed(call: Call) {
 export default {
   /** Of the user's own unit, or of an estate. */
   'archives/statistics'(call) {
-    const { world, user, sent } = call
+    const { world, user, fields } = call
     const { id, jc, lev, dwlxid, area } =
-      'dwId' in sent.query ? placeNamed(call) : unitPlace(world, world.unitOf(user))
+      'dwId' in fields ? placeNamed(call) : unitPlace(world, world.unitOf(user))
     const units = world.within(area)
     const counts = countsIn(world, area)
     return ok0<ArchiveCounts>({

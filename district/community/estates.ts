@@ -63,10 +63,10 @@ const building = (world: World, house: EstateHouse): Building => {
 }
 
 /** What was sent, by the names that the record has for it. */
-const sent = ({ sent, text }: Call, names: Record<string, string>) =>
+const sent = ({ fields, text }: Call, names: Record<string, string>) =>
   Object.fromEntries(
     Object.entries(names)
-      .filter(([, name]) => name in sent.query)
+      .filter(([, name]) => name in fields)
       .map(([field, name]) => [field, text(name).trim()]),
   )
 
@@ -118,7 +118,7 @@ export default {
     estate.wy = [company, ...estate.wy.slice(1)]
     return ok1()
   },
-  'POST archives/UpdateResidentialMap'(call) {
+  'POST form archives/UpdateResidentialMap'(call) {
     Object.assign(estateOf(call), measured(call))
     return ok1()
   },
@@ -159,7 +159,7 @@ export default {
     Object.assign(publicAreaOf(call), sent(call, names))
     return ok1()
   },
-  'POST archives/UpdateAreaMap'(call) {
+  'POST form archives/UpdateAreaMap'(call) {
     Object.assign(publicAreaOf(call), measured(call))
     return ok1()
   },

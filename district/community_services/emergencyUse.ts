@@ -135,7 +135,7 @@ export default {
     return ok0<StepRecord>({ ...signature(world, record), content, fileList, voice })
   },
 
-  'POST emergencyUse/uploadFile/{userId}'(call) {
+  'POST form emergencyUse/uploadFile/{userId}'(call) {
     const { world, files } = call
     const sort = files[0]?.type.startsWith('video/') ? 'video' : 'image'
     const file = { id: world.newId(), path: keepFile(call, sort) }
@@ -143,7 +143,7 @@ export default {
     return ok0<EmergencyFile[]>([file])
   },
 
-  'POST emergencyUse/addEmergencyUseRecord'(call) {
+  'POST form emergencyUse/addEmergencyUseRecord'(call) {
     const { emergency, step, record, type } = readStep(call)
     if (step !== openStep(emergency)) return refuse('该环节已处理')
     step.record = record
@@ -152,14 +152,14 @@ export default {
   },
 
   /** Changes a record, never the course of its request. */
-  'POST emergencyUse/editEmergencyUseRecord'(call) {
+  'POST form emergencyUse/editEmergencyUseRecord'(call) {
     const { step, record } = readStep(call)
     if (!step.record) return refuse('该环节还没有处理')
     step.record = { ...record, user: step.record.user }
     return ok0()
   },
 
-  'POST emergencyUse/addEmergencyUse'(call) {
+  'POST json emergencyUse/addEmergencyUse'(call) {
     const { world } = call
     const sent = call.json<EmergencySubmission>()
     const user = world.people.find(({ id }) => id === Number(sent.createUserId))

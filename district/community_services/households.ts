@@ -134,7 +134,7 @@ export default {
     return ok<RoomRecord>({ ...placeOf(world, room), ...sent.record })
   },
 
-  'POST vote/initiateAuditCertifica'({ world, user, number, json }) {
+  'POST json vote/initiateAuditCertifica'({ world, user, number, json }) {
     const room = roomWith(world, number('ownerInfoId'))
     if (!room) return refuse('房屋不存在')
     const { community, id } = room.estate

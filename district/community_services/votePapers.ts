@@ -58,7 +58,7 @@ export default {
   },
 
   /** `type` 1: the photo of the owner, 2: the signature. */
-  'POST vote/saveVoteSignature'(call) {
+  'POST form vote/saveVoteSignature'(call) {
     const vote = voteNamed(call, 'voteCheckBaseId')
     const ballot = ballotNamed(call, vote, 'votePlotOwnerDetailRelationId')
     const path = keepFile(call, 'image', 'file')

@@ -74,7 +74,7 @@ export default {
   'partroInspection/selectEquipmentList': (call) =>
     ok0<EquipmentEntry[]>(searched(call).map((room) => equipmentRow(call.world.inspections, room))),
 
-  'POST partroInspection/saveEquipment'({ world, sent }) {
+  'POST json partroInspection/saveEquipment'({ world, sent }) {
     const ids = Array.isArray(sent.json) ? sent.json.map(Number) : []
     const known = equipment(world).filter(({ id }) => ids.includes(id))
     if (!known.length) return refuse('请选择设备')

@@ -24,7 +24,7 @@ export default {
   },
 
   /** All devices of an entry at once. */
-  'partroInspection/equipmentInspection'({ world, editor, json }) {
+  'POST json partroInspection/equipmentInspection'({ world, editor, json }) {
     const { equipmentInfoVoList: readings = [] } = json<{ equipmentInfoVoList: Reading[] }>()
     const read = readings.map((reading) => {
       const isRead = ({ id }: { id: number }) => id === Number(reading.ptid)

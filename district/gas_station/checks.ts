@@ -103,7 +103,7 @@ export default {
       ),
     ),
 
-  'POST gasStation/saveCheck'(call) {
+  'POST json gasStation/saveCheck'(call) {
     const { world, editor, number, json } = call
     const unit = stationOf(call)
     const selfCheck = ([1, 2, 3] as const).find((sort) => sort === number('checkType'))
@@ -194,7 +194,7 @@ export default {
   },
 
   /** A hazard is closed. */
-  'POST gasStation/trackingPatrol'(call) {
+  'POST json gasStation/trackingPatrol'(call) {
     const { world, editor, number } = call
     const hazard = world.hazards.find(({ id }) => id === number('fid'))
     if (!hazard || hazard.unit !== editor.unit) return refuse('隐患不存在或已删除')

@@ -87,14 +87,14 @@ export default {
     return ok0<ProcessReport>(processReport(world, report))
   },
 
-  'POST gasStation/processReport/confirm/{id}'({ world, editor, number }) {
+  'POST query json gasStation/processReport/confirm/{id}'({ world, editor, number }) {
     const report = processReports(world).find(({ id }) => id === number('id'))
     if (!report || !oversees(world, editor, report.station)) return refuse('上报不存在或已删除')
     report.confirmedBy ??= editor.id
     return ok0()
   },
 
-  'POST gasStation/saveProcessReport'({ world, editor, number, text }) {
+  'POST json gasStation/saveProcessReport'({ world, editor, number, text }) {
     if (!isGasStation(world.unitOf(editor))) return refuse('只有加油站可以上报')
     const category = categories.find(({ id }) => id === number('processCategory'))?.id
     const start = readStamp(text('startTime'))

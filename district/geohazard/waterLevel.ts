@@ -28,7 +28,7 @@ const photoOf = (date: string) => ({
 })
 
 export default {
-  'GET waterLevel'({ world, text }) {
+  waterLevel({ world, text }) {
     const known = levels(world)
     const date = text('day')
     return ok<WaterLevelDay>({

@@ -185,7 +185,7 @@ export default {
     })
   },
 
-  'POST circulation/transfer'(call) {
+  'POST json circulation/transfer'(call) {
     const { world, number } = call
     const { sender, to, deadline } = orderIn(call)
     const hazard = world.hazards.find(({ id }) => id === number('noweInfoId'))
@@ -203,7 +203,7 @@ export default {
     return ok0()
   },
 
-  'POST circulation/recallAndTransfer'(call) {
+  'POST json circulation/recallAndTransfer'(call) {
     const { world } = call
     const { sender, to, deadline } = orderIn(call)
     const hazard = recall(call, transferIn(call), sender)

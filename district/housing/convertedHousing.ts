@@ -33,7 +33,7 @@ export default {
     return ok<HousingBuilding>({ ...building, imgList, videoList })
   },
 
-  'POST farmingTurnNot/save'(call) {
+  'POST json farmingTurnNot/save'(call) {
     const save = call.number('id') ? changeArchive : addArchive
     return ok<SavedArchive>({ id: save(call, 'nzf') })
   },

@@ -27,8 +27,8 @@ export default {
   'dilapidatedHouse/typeList': () =>
     ok0<HouseType[]>(houseTypes.map((value, place) => ({ id: place + 1, code: place + 1, value }))),
 
-  'POST dilapidatedHouse/add': insertArchive('wf'),
-  'PUT dilapidatedHouse/update': updateArchive('wf'),
+  'POST json dilapidatedHouse/add': insertArchive('wf'),
+  'PUT json dilapidatedHouse/update': updateArchive('wf'),
 
   'DELETE dilapidatedHouse/delete'({ world, editor, number, text }) {
     deleteArchive(world, findArchive(world, 'wf', number('id')), editor.id, text('deleteReason'))

@@ -3,6 +3,7 @@ import type { WebSocket } from 'ws'
 import type { Person, World } from '../world'
 import { mayEdit } from '../world/rights'
 import type { Sent } from './receive'
+import type { Found } from './routes'
 import type { Content } from './send'
 
 /** Answers one request. */
@@ -10,8 +11,10 @@ export type Operation = (call: Call) => Result | Promise<Result>
 type Result = Answer | Refusal | Content
 
 /**
- * Operations by their path: `'queryFile/selectYt'`, `'Information/getYjtz/{userId}'`; with the method
- * before it where only one is meant: `'DELETE taskAssign/delete/{id}'`.
+ * Operations by the requests that they answer: method, what the parameters stand in, path. `'queryFile/selectYt'`
+ * is a GET with a query, `'POST taskList/upStatus'` a POST with one, `'POST form partroInspection/finish'` and
+ * `'POST json gasStation/saveCheck'` have a body; what stands elsewhere isn't seen. Parts of the path count always:
+ * `'Information/getYjtz/{userId}'`.
  */
 export type Operations = Record<string, Operation>
 
@@ -71,35 +74,36 @@ export class Call {
   readonly sent: Sent
   readonly files: Sent['files']
   readonly log: (line: string) => void
-  private readonly given: Record<string, unknown>[]
+  /** What was sent where this operation looks for it. */
+  readonly fields: Record<string, unknown>
+  private readonly body: unknown
 
   constructor(
     world: World,
     sent: Sent,
-    path: Record<string, string> = {},
-    log: (line: string) => void = () => {},
+    { places, parameters }: Found,
+    log: (line: string) => void,
   ) {
     this.world = world
     this.sent = sent
     this.files = sent.files
     this.log = log
-    this.given = [path, sent.query, sent.form, this.json()]
+    this.body = places.includes('json') ? sent.json : undefined
+    this.fields = { ...this.json() }
+    if (places.includes('form')) Object.assign(this.fields, sent.form)
+    if (places.includes('query')) Object.assign(this.fields, sent.query)
+    Object.assign(this.fields, parameters)
   }
 
-  /** A parameter, wherever it stands: path, query, form or JSON body. Absent: empty. */
-  readonly text = (name: string): string => {
-    for (const fields of this.given) {
-      const value = Object.hasOwn(fields, name) ? fields[name] : undefined
-      if (value !== undefined && value !== null) return String(value)
-    }
-    return ''
-  }
+  /** A parameter as text. Absent: empty. */
+  readonly text = (name: string): string =>
+    Object.hasOwn(this.fields, name) ? String(this.fields[name] ?? '') : ''
 
   readonly number = (name: string): number | undefined => numberIn(this.text(name))
 
   /** The JSON body; nothing in it is certain. */
   readonly json = <T extends object>(): Partial<T> =>
-    this.sent.json && typeof this.sent.json === 'object' ? this.sent.json : {}
+    this.body && typeof this.body === 'object' ? this.body : {}
 
   /** Several numbers joined by commas. */
   readonly numbers = (name: string): number[] =>

@@ -10,6 +10,8 @@ export interface Sent {
   /** 0: a service without an edition. */
   edition: EditionNumber | 0
   query: Record<string, string>
+  /** What the body is said to be. */
+  body?: 'form' | 'json'
   form: Record<string, string>
   json: unknown
   files: UploadedFile[]
@@ -49,14 +51,17 @@ export async function readBody(request: IncomingMessage, sent: Sent): Promise<vo
     if (size <= maxBody) chunks.push(chunk)
     else chunks.length = 0
   }
+  const type = request.headers['content-type'] ?? ''
+  const isMultipart = /^multipart\/form-data/i.test(type)
+  if (isMultipart || /^application\/x-www-form-urlencoded/i.test(type)) sent.body = 'form'
+  else if (/^application\/(?:[\w.-]+\+)?json/i.test(type)) sent.body = 'json'
   if (!size) return
   // Said only now: a browser reads no reply before it has sent everything.
   if (size > maxBody) throw new Unreadable(413, '请求内容过大')
   const body = Buffer.concat(chunks)
-  const type = request.headers['content-type'] ?? ''
-  if (/^multipart\/form-data/i.test(type)) Object.assign(sent, readMultipart(type, body))
-  else if (/^application\/x-www-form-urlencoded/i.test(type)) sent.form = fields(body.toString())
-  else if (/^application\/(?:[\w.-]+\+)?json/i.test(type)) {
+  if (isMultipart) Object.assign(sent, readMultipart(type, body))
+  else if (sent.body === 'form') sent.form = fields(body.toString())
+  else if (sent.body === 'json') {
     try {
       sent.json = JSON.parse(body.toString())
     } catch {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { matchPath } from './routes'
+import { findPattern, readPattern } from './routes'
 
 const patterns = [
   'selectYt',
@@ -7,7 +7,13 @@ const patterns = [
   'detail/new',
   'DELETE detail/{id}',
   'getRelationInfo/{userId}/{id}',
-]
+  'POST save',
+  'POST form save',
+  'POST json report/{id}',
+].map((pattern) => ({ pattern, ...readPattern(pattern) }))
+
+const find = (method: string, path: string, body?: 'form' | 'json') =>
+  findPattern(patterns, { method, body }, path.split('/'))
 
 test.each([
   ['GET', 'selectYt', 'selectYt', {}],
@@ -19,12 +25,28 @@ test.each([
   ['GET', 'detail/%E4%B8%80%2F%', 'detail/{id}', { id: '%E4%B8%80%2F%' }],
   ['GET', 'detail/%E4%B8%80', 'detail/{id}', { id: '一' }],
 ])('%s %s', (method, path, pattern, parameters) => {
-  expect(matchPath(patterns, method, path.split('/'))).toMatchObject({ pattern, parameters })
+  expect(find(method, path)).toMatchObject({ pattern, parameters })
 })
 
 test.each(['selectyt', 'detail', 'detail/7/8', 'constructor', ''])(
   'nothing answers "%s"',
   (path) => {
-    expect(matchPath(patterns, 'GET', path.split('/'))).toBeUndefined()
+    expect(find('GET', path)).toBeUndefined()
+  },
+)
+
+test('a request is answered for the body that it has', () => {
+  expect(find('POST', 'save', 'form')?.pattern).toBe('POST form save')
+  expect(find('POST', 'save', 'json')?.pattern).toBe('POST save')
+  expect(find('POST', 'save')?.pattern).toBe('POST save')
+  expect(find('POST', 'report/7', 'json')?.pattern).toBe('POST json report/{id}')
+  expect(find('POST', 'report/7', 'form')).toBeUndefined()
+  expect(find('POST', 'selectYt')).toBeUndefined()
+})
+
+test.each(['GET selectYt', 'POST  save', 'POST text save', 'select Yt', 'list?id=1'])(
+  '"%s" is no pattern',
+  (pattern) => {
+    expect(() => readPattern(pattern)).toThrow()
   },
 )

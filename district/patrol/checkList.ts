@@ -29,6 +29,27 @@ function answerByName(call: Call) {
   return ok0()
 }
 
+/** Who took part, which tasks it serves: all that belongs to the inspection as a whole. */
+function saveWhole(call: Call) {
+  const { number, numbers, text } = call
+  const inspection = inspectionIn(call)
+  const { items } = inspection
+  for (const item of items) {
+    if (item.question && numbers('notInvolvedIds').includes(item.question)) item.answer = 4
+    if (item.id === number('lastId') && isOwn(item)) item.name = text('lastInfo')
+  }
+  if (items.some(({ answer }) => answer === undefined)) throw refuse('隐患请选择完整')
+
+  const tasks = readTasks(text('task'))
+  inspection.people = readPeople(text('userInfoVos'), inspection.user)
+  inspection.headCount = number('number') ?? 1
+  // An edit that leaves the tasks alone sends none.
+  if (tasks.length) inspection.tasks = tasks
+  inspection.situation = number('situation')
+  inspection.address = text('address') || inspection.address
+  return ok0()
+}
+
 export default {
   /** The object whose plate was scanned; `isShow` 1 lets the user inspect it. */
   'Xx/selectPatrolTroubleshoot'(call) {
@@ -89,7 +110,7 @@ export default {
   },
 
   /** New texts of added items, both lists joined by commas. */
-  'Xx/updateNameById'({ world, text, numbers }) {
+  'POST form Xx/updateNameById'({ world, text, numbers }) {
     const ids = numbers('id')
     const names = text('name').split(',')
     if (ids.length && ids.length !== names.length) return refuse('检查项名称有误，请重新填写')
@@ -118,30 +139,18 @@ export default {
     return ok0<number[]>(names.map(() => world.newId()))
   },
 
-  /** Who took part, which tasks it serves: all that belongs to the inspection as a whole. */
-  'Xx/insertSearchInformation'(call) {
-    const { number, numbers, text, sent } = call
-    const inspection = inspectionIn(call)
-    const { items } = inspection
-    for (const item of items) {
-      if (item.question && numbers('notInvolvedIds').includes(item.question)) item.answer = 4
-      if (item.id === number('lastId') && isOwn(item)) item.name = text('lastInfo')
-    }
-    if (items.some(({ answer }) => answer === undefined)) return refuse('隐患请选择完整')
-
-    const tasks = readTasks(text('task'))
-    inspection.people = readPeople(text('userInfoVos'), inspection.user)
-    inspection.headCount = number('number') ?? 1
-    // An edit that leaves the tasks alone sends none.
-    if (tasks.length) inspection.tasks = tasks
-    inspection.situation = number('situation')
-    inspection.address = text('address') || inspection.address
-    if ('expertServices' in sent.form) inspection.experts = number('expertServices') ?? 0
-    return ok0()
+  'POST Xx/insertSearchInformation': saveWhole,
+  /** A check list in place of that of a new patrol tells the expert services too. */
+  'POST form Xx/insertSearchInformation'(call) {
+    const experts = call.number('expertServices')
+    if (experts === undefined) return refuse('专家服务次数不能为空')
+    const answer = saveWhole(call)
+    inspectionIn(call).experts = experts
+    return answer
   },
 
   /** Puts back the answers that it is sent, and nothing else. Of an item that comes twice the first one counts. */
-  'Xx/restoreData'(call) {
+  'POST json Xx/restoreData'(call) {
     const { items } = inspectionIn(call, 'id')
     const { patrolTroubleshootInfoList: answers = [] } = call.json<{
       patrolTroubleshootInfoList: { id: number; isok: Answer | '' }[]

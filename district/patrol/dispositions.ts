@@ -73,7 +73,7 @@ export default {
 
   /** Settles a hazard. A type alone begins anew; with a deadline or receivers it adds just these. */
   'partroInspection/saveDangerType'(call) {
-    const { world, number, text, sent } = call
+    const { world, number, text, fields } = call
     const hazard = knownHazard(call)
     const type = number('type')
     if (!type || !(type in dispositions)) return refuse('请选择隐患的整治类别')
@@ -87,9 +87,9 @@ export default {
 
     if (hazard.disposition !== type) delete hazard.rectified
     hazard.disposition = type as Hazard['disposition']
-    const more = 'time' in sent.query || 'yhPeople' in sent.query
-    if (!more || 'time' in sent.query) hazard.deadline = text('time') || undefined
-    if (!more || 'yhPeople' in sent.query) hazard.receivers = receivers
+    const more = 'time' in fields || 'yhPeople' in fields
+    if (!more || 'time' in fields) hazard.deadline = text('time') || undefined
+    if (!more || 'yhPeople' in fields) hazard.receivers = receivers
     return ok()
   },
 
@@ -102,7 +102,7 @@ export default {
   },
 
   /** What was done on the spot; saving it again replaces it. */
-  'partroInspection/saveRectificaContent'(call) {
+  'POST form partroInspection/saveRectificaContent'(call) {
     const hazard = knownHazard(call)
     hazard.rectification = readEvidence(call, hazard.rectification)
     return ok()

@@ -11,7 +11,7 @@ import { mayChange } from '../world/rights'
 
 export default {
   /** Closes an inspection that found nothing. */
-  'POST partroInspection/finish'(call) {
+  'POST form partroInspection/finish'(call) {
     const { world, text } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const missing = missingIn(world, inspection)
@@ -57,7 +57,7 @@ export default {
   },
 
   /** The spoken requirement of a district leader; succeeds with code 1. */
-  'partroInspection/getXunChaFile'(call) {
+  'POST form partroInspection/getXunChaFile'(call) {
     const { requirement } = inspectionIn(call, 'ptid')
     const said = requirement?.voice
       ? [{ path: requirement.voice, remark: requirement.voiceLength }]

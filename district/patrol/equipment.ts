@@ -27,7 +27,7 @@ const start = ({ world, editor }: Call, object: number | undefined) => {
 }
 
 export default {
-  'GET partroInspection/saveEquipment'(call) {
+  'partroInspection/saveEquipment'(call) {
     const inspection = inspectionIn(call, 'ptId')
     if (inspection.kind !== 'sssb') return refuse('巡查对象不是设施设备')
     end(call, inspection, readingsOf(call, inspection))
@@ -35,7 +35,7 @@ export default {
   },
 
   /** A patrol that was made without a network: whatever arrives becomes an inspection. */
-  'partroInspection/unnetEquipmentSave'(call) {
+  'POST json partroInspection/unnetEquipmentSave'(call) {
     const { world, json, number, text } = call
     const inspection = start(call, number('id'))
     const { yh = [] } = json<{ yh: { name: string; patrolConfigId: number; isok: number }[] }>()
@@ -53,7 +53,7 @@ export default {
   },
 
   /** Ends the edit of a patrol, with what is read there now. */
-  'PUT partroInspection/updateEquipmentInspectionInfo'(call) {
+  'PUT json partroInspection/updateEquipmentInspectionInfo'(call) {
     if (call.text('ptid')) return changeReading(call)
     const inspection = inspectionIn(call, 'ptId')
     end(call, inspection, readingsOf(call, inspection))

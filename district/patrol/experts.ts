@@ -13,7 +13,7 @@ export const expertServices = family((): ExpertService[] => [])
 
 export default {
   /** `cdzj` counts the experts, `fwqy` the enterprises. */
-  'hundredDayAction/addExpertServiceData'({ world, user, number }) {
+  'POST hundredDayAction/addExpertServiceData'({ world, user, number }) {
     const experts = number('cdzj')
     if (experts === undefined) return refuse('请输入出动专家人次')
     const enterprises = number('fwqy') ?? 0

@@ -55,7 +55,7 @@ export default {
     ok<FreeRecord>(freeDetail(call.world, call.user, freeIn(call))),
 
   /** A new record, or with `noweInfoId` one that is changed; answers its number. */
-  'POST partroInspection/saveGeneryXunCha'(call) {
+  'POST form partroInspection/saveGeneryXunCha'(call) {
     const { world, editor, number, numbers, text } = call
     const known = number('noweInfoId') ? freeIn(call) : undefined
     if (known && !mayChange(world, editor, known)) return refuse('没有编辑权限')
@@ -126,7 +126,7 @@ export default {
     return ok()
   },
 
-  'POST partroInspection/saveGenerySignature'(call) {
+  'POST form partroInspection/saveGenerySignature'(call) {
     const { world, editor, number, text } = call
     const inspection = freeIn(call)
     const [side, path] = [number('type'), text('imgUrl')]
@@ -138,7 +138,7 @@ export default {
   },
 
   /** Somebody came back to a record (`type` 1), or dealt with it (2): `status` 1 closes it. */
-  'POST partroInspection/floowAndLoop'(call) {
+  'POST form partroInspection/floowAndLoop'(call) {
     const { world, editor, number, text } = call
     const inspection = freeIn(call)
     if (!text('title')) return refuse('请输入内容')

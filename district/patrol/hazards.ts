@@ -43,7 +43,7 @@ export default {
     })
   },
 
-  'partroInspection/uploadFiles'(call) {
+  'POST form partroInspection/uploadFiles'(call) {
     const { world, number, numbers } = call
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const { inspection: owner, item } = findItem(world, number('patrolTroubleshootInfoId'))

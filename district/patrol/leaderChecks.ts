@@ -30,7 +30,7 @@ export default {
         .map(({ id, jc: mc }) => ({ id, mc })),
     }),
 
-  'POST partroInspection/saveLdlz'(call) {
+  'POST form partroInspection/saveLdlz'(call) {
     const { world, editor, number, text } = call
     const inspection = inspectionIn(call)
     if (inspection.user !== editor.id) return refuse('只能填写自己的检查')

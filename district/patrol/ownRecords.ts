@@ -7,7 +7,7 @@ import { ownRow, patrolRecords, recordDetail } from '../world/records'
 
 export default {
   /** What the user has inspected, or taken part in. */
-  'GET SearchScreen/selectSearchScreenByUnitsId'({ world, user, number }) {
+  'SearchScreen/selectSearchScreenByUnitsId'({ world, user, number }) {
     const found = patrolRecords(
       world,
       (one) => one.user === user.id || one.people.some((person) => person.user === user.id),

@@ -36,7 +36,7 @@ export default {
   },
 
   /** Ends it from there, and answers the unit in which it lies. */
-  'GET partroInspection/finish'(call) {
+  'partroInspection/finish'(call) {
     const inspection = inspectionIn(call, 'patrolTroubleshoot')
     const open = inspection.items.find(({ answer }) => answer === undefined)
     if (open) return refuse(`请填写检查项：${open.name}`)

@@ -61,7 +61,7 @@ const todayOf = (call: Call, route: PatrolRoute) =>
   )
 
 export default {
-  'POST DotPlacePatrol/SpotInspectionRecordCalendarView'(call) {
+  'POST form DotPlacePatrol/SpotInspectionRecordCalendarView'(call) {
     const { world, text, user } = call
     const units = unitsNamed(call, 'dwId')
     const [year = 0, month = 0] = text('date').split('-').map(Number)
@@ -87,7 +87,7 @@ export default {
     )
   },
 
-  'POST DotPlacePatrol/getSheQuMX'(call) {
+  'POST form DotPlacePatrol/getSheQuMX'(call) {
     const { world, text } = call
     const units = unitsNamed(call, 'dwId')
     const [from, to] = [text('beginDate') || '0', text('endDate') || '9']
@@ -115,7 +115,7 @@ export default {
     )
   },
 
-  'POST DotPlacePatrol/getSpotInspectionMapList'(call) {
+  'POST form DotPlacePatrol/getSpotInspectionMapList'(call) {
     const { world, user } = call
     const routes = patrolRoutes(world).routes.filter(({ unit }) => unit === user.unit)
     return ok<RouteCards>({
@@ -143,7 +143,7 @@ export default {
     })
   },
 
-  'POST DotPlacePatrol/getUserList'(call) {
+  'POST form DotPlacePatrol/getUserList'(call) {
     const { world, number, user } = call
     const patrol = number('dataId') === undefined ? undefined : patrolOf(call)
     const unit = number('dwId') || patrol?.unit || user.unit
@@ -160,7 +160,7 @@ export default {
   },
 
   /** Type 1 begins a patrol on a route, type 2 changes who walks one. */
-  'POST DotPlacePatrol/addSpotInspectionRecord'(call) {
+  'POST form DotPlacePatrol/addSpotInspectionRecord'(call) {
     const { world, number, user } = call
     if (number('dataIdType') === 2) {
       const patrol = running(call)
@@ -196,7 +196,7 @@ export default {
   },
 
   /** Type 1 a patrol to walk, type 2 one to look at; without a type the points of a route. */
-  'POST DotPlacePatrol/getSpotInspectionRecord'(call) {
+  'POST form DotPlacePatrol/getSpotInspectionRecord'(call) {
     const { world, number } = call
     if (!number('isType')) {
       const route = patrolRoutes(world).routes.find(({ id }) => id === number('dataId'))
@@ -233,7 +233,7 @@ export default {
   },
 
   /** 201: the named point is registered; 200: that was the last one, and the patrol has ended. */
-  'POST DotPlacePatrol/addSpotInspectionRecordAddress'(call) {
+  'POST form DotPlacePatrol/addSpotInspectionRecordAddress'(call) {
     const { world, text, number } = call
     const { ScopeOfRecognition } = patrolRoutes(world).settings
     const known = patrolOf(call, 'spotinspectionRecordDataid')
@@ -252,7 +252,7 @@ export default {
     return ok()
   },
 
-  'POST DotPlacePatrol/endSpotInspection'(call) {
+  'POST form DotPlacePatrol/endSpotInspection'(call) {
     const patrol = running(call)
     const route = patrolRoutes(call.world).routes.find(({ id }) => id === patrol.route)
     if (route && !within(route.ends)) {
@@ -263,7 +263,7 @@ export default {
     return ok()
   },
 
-  'POST DotPlacePatrol/uploadPointLocation'(call) {
+  'POST form DotPlacePatrol/uploadPointLocation'(call) {
     const { text, number } = call
     const patrol = running(call)
     const type = number('type') as PatrolNote['type']

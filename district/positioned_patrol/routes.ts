@@ -45,7 +45,7 @@ function listIn<Item>(text: string): Item[] {
 }
 
 export default {
-  'POST DotPlacePatrol/getSpotInspectionList'(call) {
+  'POST form DotPlacePatrol/getSpotInspectionList'(call) {
     const units = unitsNamed(call, 'dwId')
     const found = patrolRoutes(call.world).routes.filter(({ unit }) => units.has(unit))
     return ok<RouteRow[]>(
@@ -136,7 +136,7 @@ export default {
     })
   },
 
-  'POST DotPlacePatrol/editSpotInspection'(call) {
+  'POST form DotPlacePatrol/editSpotInspection'(call) {
     const { world, text, number } = call
     const route = routeOf(call)
     if (text('editType') === 'modifySettings') {

@@ -57,22 +57,22 @@ export const activityRow = (world: World, { id, types, theme, text, user, time }
 export default {
   'partroInspection/deploymentType': () => ok<ActivityType[]>(activityTypes),
 
-  /** Makes an empty record, or fills one. */
-  'POST partroInspection/deloymentSave'(call) {
-    const { world, editor, number } = call
-    if (number('patrolTroubleshootId') === undefined) {
-      const activity = newActivity(world.newId(), editor.id)
-      activities(world).push(activity)
-      return ok<CreatedActivity>({ patrolTroubleshootId: activity.id })
-    }
+  /** Makes an empty record, which a form then fills. */
+  'POST partroInspection/deloymentSave'({ world, editor }) {
+    const activity = newActivity(world.newId(), editor.id)
+    activities(world).push(activity)
+    return ok<CreatedActivity>({ patrolTroubleshootId: activity.id })
+  },
+  'POST form partroInspection/deloymentSave'(call) {
+    const { world, editor } = call
     const activity = activityIn(call)
     if (!mayWrite(world, editor, activity)) return refuse('没有编辑权限')
     if (!call.text('title')) return refuse('请输入内容')
     write(call, activity)
-    return ok<CreatedActivity>({ patrolTroubleshootId: activity.id })
+    return ok()
   },
 
-  'POST partroInspection/deloymentupdate'(call) {
+  'POST form partroInspection/deloymentupdate'(call) {
     const activity = activityIn(call)
     if (!mayWrite(call.world, call.editor, activity)) return refuse('没有编辑权限')
     write(call, activity)

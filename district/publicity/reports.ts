@@ -9,7 +9,7 @@ import { evidenceFields, readEvidence } from '../world/evidence'
 export default {
   'Information/getDictionariesList': () => bare<InformationType[]>(informationTypes),
 
-  'POST Information/submission'(call) {
+  'POST form Information/submission'(call) {
     const { world, editor, number, text } = call
     const information = informationTypes.find(({ id }) => id === number('isRectifica'))
     if (!information || !text('title')) return refuse('请选择方式并输入内容')

@@ -15,7 +15,7 @@ const accountsIn =
     )
 
 export default Object.fromEntries(
-  editionNumbers.map((edition) => [`${editions[edition].app}/checkUser`, accountsIn(edition)]),
+  editionNumbers.map((edition) => [`POST ${editions[edition].app}/checkUser`, accountsIn(edition)]),
 ) satisfies Operations
 
 /** The home screen's socket: open as long as the client wants it, and silent. */

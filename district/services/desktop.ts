@@ -64,7 +64,7 @@ interface State {
 }
 
 export default {
-  'GET desktop': () => new Content({ type: 'text/html; charset=utf-8', body: page }),
+  desktop: () => new Content({ type: 'text/html; charset=utf-8', body: page }),
 
   async 'desktop/code'({ world, text: parameter }) {
     if (!/^https?:\/\/[\w.:[\]-]+$/.test(parameter('root'))) return refuse('地址无效')

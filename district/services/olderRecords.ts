@@ -6,7 +6,7 @@ import { findFree, olderDetail } from '../world/freeRecords'
 const nothing = { Result: '', jgmxtext: '', Data: [], Nowe_info_chuzhi: null }
 
 export default {
-  'POST View/HomeHandler.ashx'({ world, text, number }) {
+  'POST form View/HomeHandler.ashx'({ world, text, number }) {
     const record = text('Type') === 'GetNowe_infoItemByID' && findFree(world, number('id'))
     return bare<OlderReply>(record ? olderDetail(world, record) : nothing)
   },

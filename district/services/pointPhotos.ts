@@ -39,7 +39,7 @@ ${names.map(([id, name]) => `<p><img src="/pointPhotos/${id}.svg" alt="${name}" 
 </html>`
 
 export default {
-  'GET pointPhotos': ({ world }) =>
+  pointPhotos: ({ world }) =>
     new Content({
       type: 'text/html; charset=utf-8',
       body: page(points(world).map(({ id, name }) => [id, name])),
@@ -66,7 +66,7 @@ export default {
     })
   },
 
-  async 'POST ocr/rest/2.0/ocr/v1/webimage'({ text }) {
+  async 'POST query form ocr/rest/2.0/ocr/v1/webimage'({ text }) {
     if (!tokens.has(text('access_token'))) return bare<Recognised>({})
     const code = await readCode(Buffer.from(text('image'), 'base64')).catch(() => undefined)
     const lines = code?.split('\n') ?? []

@@ -7,13 +7,13 @@ const tokens = new Set<string>()
 const heads: Record<string, string> = { amr: '#!AMR-WB', wav: 'RIFF' }
 
 export default {
-  'speech/oauth/2.0/token'() {
+  'POST form speech/oauth/2.0/token'() {
     const token = randomUUID()
     tokens.add(token)
     return bare<Token>({ access_token: token })
   },
 
-  'speech/pro_api'({ text, number }) {
+  'POST json speech/pro_api'({ text, number }) {
     if (!tokens.has(text('token'))) return bare<Heard>({ err_no: 3302 })
     const clip = Buffer.from(text('speech'), 'base64')
     const head = heads[text('format')]

@@ -51,7 +51,7 @@ export default {
     return ok0<OpenPlans>({ zdwwc: open(1), ybwwc: open(2) })
   },
 
-  'POST monitoringPlan/upAmendantrecord'(call) {
+  'POST json monitoringPlan/upAmendantrecord'(call) {
     const { world, editor, json } = call
     const { ifTermination, rearName = '', updateReason: reason = '' } = json<PlanAmendment>()
     const plan = planIn(call, 'supervisionExaminePlanDetailId')

@@ -91,7 +91,7 @@ export default {
   },
 
   /** The record comes back filled in: `status` 1 approves, 2 returns the task. */
-  'POST taskAssign/approval'(call) {
+  'POST form taskAssign/approval'(call) {
     const { world, number, text, files } = call
     const approval = approvalIn(call)
     const state = states[number('status') ?? 0]

@@ -7,8 +7,8 @@ import { mayAnswer, taskFor } from '../world/taskWork'
 import { keepFile } from '../world/uploads'
 
 export default {
-  'meetingReturnReceipt/uploadImg': (call) => ok<string>(keepFile(call, 'image')),
-  'meetingReturnReceipt/uploadMV': (call) => ok<string>(keepFile(call, 'video')),
+  'POST form meetingReturnReceipt/uploadImg': (call) => ok<string>(keepFile(call, 'image')),
+  'POST form meetingReturnReceipt/uploadMV': (call) => ok<string>(keepFile(call, 'video')),
 
   /** The receipt of a unit, `dwid` or the user's own; code 300 where there is none. */
   'taskAssign/queryTaskAssignById'(call) {
@@ -41,7 +41,7 @@ export default {
   },
 
   /** The last receipt of a unit is the one that is read. */
-  'POST meetingReturnReceipt/insert'({ world, json, number }) {
+  'POST json meetingReturnReceipt/insert'({ world, json, number }) {
     const { recepitId, taskFiles = [], returnReceiptContent: text = '' } = json<NewReceipt>()
     const author = world.people.find(({ id }) => id === recepitId)
     if (!author) return refuse('用户不存在，请重新登录')

@@ -204,7 +204,7 @@ export default {
   },
 
   /** A record that was made for a task shows that it is done. */
-  'ThreeYearsController/completeThreeYearAction'(call) {
+  'POST ThreeYearsController/completeThreeYearAction'(call) {
     const { world, user, number } = call
     const task = taskIn(call, 'threeYearActionLogId')
     const record = number('patrolTroubleshootId')

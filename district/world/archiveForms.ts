@@ -137,10 +137,9 @@ export const updateArchive =
 
 /** A record with what was sent for it. */
 function write(call: Call, kind: Kind, before: Row): Row {
-  const { editor, sent, text, number } = call
+  const { editor, fields, text, number } = call
   const { street, community, photos, videos, files = joinedFiles, follows } = forms[kind]
   const kept = ['id', 'fileCategory', ...street, ...community]
-  const fields = { ...sent.query, ...call.json() }
   const written = Object.entries(blank(kind))
     .filter(([name]) => name in fields && !kept.includes(name))
     .map(([name, empty]) => [name, empty === '' ? text(name).trim() : (number(name) ?? null)])
