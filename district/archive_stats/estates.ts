@@ -2,7 +2,7 @@
 import type { ArchiveStatistics, EstateTotals } from '../../src/archive_stats/replies'
 import { ok0, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { estatesIn, isAbout, type EstateRecord } from '../world/estates'
+import { archiveNumber, estatesIn, isAbout, type EstateRecord } from '../world/estates'
 import { areaOf } from '../world/rights'
 import { areasBelow, type Unit } from '../world/units'
 import { statisticsOf } from './archives'
@@ -46,15 +46,17 @@ export default {
     const isOwn = number('type') === 1
     const kind = number('xqtype') === 1 ? 'dtl' : 'xq'
     const counted = estateFigures(world, kind, areaOf(world, unit))
-    const { objects, places, patrols, found, rectified } = counted
+    const { objects, below, places, patrols, found, rectified } = counted
     const [building] = objects
     const keepsOne = isOwn && kind === 'dtl' && unit.lev === 3
     return ok0<EstateTotals>({
       houseAmount: objects.length,
       dwId: areaOf(world, unit).id,
-      dw: places.map(({ id, jc, lev, count }) => ({ id, jc, lev, count })),
+      ...(below.length && {
+        dw: places.map(({ id, jc, lev, count }) => ({ id, jc, lev, count })),
+      }),
       Data: keepsOne
-        ? building && { id: building.id, name: building.name }
+        ? building && { id: archiveNumber(building), name: building.name }
         : places.map(({ id, lev, count: COUNT }) => ({
             [lev === 1 ? 'street_id' : 'community_id']: id,
             COUNT,

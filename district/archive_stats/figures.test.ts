@@ -158,11 +158,11 @@ test.each([
       .length
   const down = async (query: Query) => {
     const counted = await rowsOf<EstateTotals>('/archives/lookResidential', { ...query, xqtype })
-    for (const { id, jc, lev, count } of counted.dw) {
+    for (const { id, jc, lev, count } of counted.dw!) {
       const behind = lev === 2 ? await listed(id) : await down({ id, lev, type: 2 })
       if (behind !== count) faults.push([jc, count, behind])
     }
-    const all = counted.dw.reduce((sum, { count }) => sum + count, 0)
+    const all = counted.dw!.reduce((sum, { count }) => sum + count, 0)
     if (all !== counted.houseAmount) faults.push([query, counted.houseAmount, all])
     return counted.houseAmount
   }

@@ -16,6 +16,7 @@ export default {
     return ok0<ArchiveStatistics>({
       ...statisticsOf(world, unit, counted),
       dilapidatedHouseList: lev < 2 ? [] : archiveRows(world, counted.objects),
+      Data: counted.places.map(({ id, lxMc }) => ({ dwid: id, lxmc: lxMc })),
     })
   },
 

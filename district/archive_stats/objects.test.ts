@@ -40,7 +40,10 @@ test.each(Object.entries(kinds))(
   '%s by each field of its form, and on the map',
   async (kind, of) => {
     const all = district.world.archives.filter((one) => one.kind === kind)
-    const record = all.at(-1)!.record as unknown as Record<string, string | number>
+    const searched: string[] = Object.values({ ...of.texts, ...of.codes })
+    const record = all
+      .map((one) => one.record as unknown as Record<string, string | number>)
+      .findLast((one) => searched.every((field) => one[field]))!
     const ids = async (query: Query) =>
       (await find(of.search, query)).rows.map(({ id }: { id: number }) => id)
     for (const [name, field] of Object.entries({ ...of.texts, ...of.codes })) {

@@ -6,7 +6,7 @@ import { objectRecords } from '../patrol/objectRecords'
 import { camerasIn } from '../video/cameras'
 import type { Unit, World } from '../world'
 import { countArchives } from '../world/archives'
-import { estatesIn, estatesOf, isAbout } from '../world/estates'
+import { estateNumbered, estatesIn, estatesOf, isAbout } from '../world/estates'
 import { pointsIn } from '../world/points'
 import { areaOf, mayEdit, placeIn } from '../world/rights'
 
@@ -59,6 +59,7 @@ export default {
 
   /** The patrol records of a residential area, or of a single building. */
   'archives/xunChaList'(call) {
-    return ok0<ObjectRecord[]>(...objectRecords(call, isAbout(call.world, call.number('id'))))
+    const estate = estateNumbered(call.world, call.number('id'))
+    return ok0<ObjectRecord[]>(...objectRecords(call, isAbout(call.world, estate?.id)))
   },
 } satisfies Operations

@@ -25,8 +25,6 @@ export default {
   'queryFile/insertWy'({ world, text }) {
     const name = text('name').trim()
     if (!name) return refuse('请输入物业名称')
-    const known = world.managements.find((one) => one.name === name)
-    if (known) return ok0<ChoiceByName>(known)
     const added = { id: world.newId(), name }
     world.managements.push(added)
     return ok0<ChoiceByName>(added)
@@ -41,8 +39,6 @@ export default {
   'queryFile/insertXqByJd'({ world, text, number }) {
     const [name, community] = [text('mc').trim(), number('fid')]
     if (!name || !world.unit(community)) return refuse('请输入小区名称')
-    const same = world.estates.find((one) => one.name === name && one.community === community)
-    if (same) return ok0<ChoiceByMc>({ id: same.id, mc: name })
     const added = { id: world.newId(), name, community: community! }
     world.estates.push(added)
     return ok0<ChoiceByMc>({ id: added.id, mc: name })

@@ -16,13 +16,14 @@ test.each(['grid worker', 'street worker', 'district leader', 'estate manager'])
 )
 
 test('a record counts what its lists hold', async () => {
-  const { rows: estate } = await ask('/archives/ResidentialDec', { id: 1111 })
-  const length = async (list: string) => (await ask(`/archives/${list}`, { id: 1111 })).rows.length
+  const { rows: estate } = await ask('/archives/ResidentialDec', { id: 5_001_111 })
+  const length = async (list: string) =>
+    (await ask(`/archives/${list}`, { id: 5_001_111 })).rows.length
   expect(estate).toMatchObject({
     building: { length: await length('buildingList') },
     gq: { length: await length('AreaList') },
     sssb: { length: await length('FacilitiesList') },
-    xccount: (await ask('/archives/xunChaList', { id: 1111, page: 1, pageSize: 20 })).total,
+    xccount: (await ask('/archives/xunChaList', { id: 5_001_111, page: 1, pageSize: 20 })).total,
   })
   const [house] = estate.building
   expect((await ask('/archives/BuildingDec', { id: house.id })).rows).toHaveLength(house.count)
@@ -33,11 +34,11 @@ test('what was measured comes back as a shape, and nothing is stored without a p
     ask(
       '/archives/UpdateResidentialMap',
       {},
-      { method: 'POST', body: new URLSearchParams({ id: '1111', ...fields }) },
+      { method: 'POST', body: new URLSearchParams({ id: '5001111', ...fields }) },
     )
   expect(await save({ map: '106.63,29.72', type: '1', radius: '100' })).toMatchObject({ code: 1 })
   const circle = { map_type: 1, longitude: 106.63, latitude: 29.72, radius: 100 }
-  expect((await ask('/archives/ResidentialDec', { id: 1111 })).rows).toMatchObject(circle)
+  expect((await ask('/archives/ResidentialDec', { id: 5_001_111 })).rows).toMatchObject(circle)
   expect(await save({ map: '', type: '1', radius: '100' })).toMatchObject({ code: 500 })
-  expect((await ask('/archives/ResidentialDec', { id: 1111 })).rows).toMatchObject(circle)
+  expect((await ask('/archives/ResidentialDec', { id: 5_001_111 })).rows).toMatchObject(circle)
 })

@@ -14,9 +14,11 @@ import { parseJwd } from '../../src/platform/map/points'
 import { answer, type Call, type Operations, paged, refuse } from '../http/operations'
 import type { World } from '../world'
 import {
+  archiveNumber,
   circle,
   type EstateHouse,
   type EstateRecord,
+  estateNumbered,
   estatesIn,
   estatesOf,
   flatsOf,
@@ -32,8 +34,7 @@ const known = <T>(found: T | undefined): T => {
   if (!found) throw refuse('档案不存在或已删除')
   return found
 }
-const estateOf = ({ world, number }: Call) =>
-  known(estatesOf(world).find(({ id }) => id === number('id')))
+const estateOf = ({ world, number }: Call) => known(estateNumbered(world, number('id')))
 
 /** A house, public area or facility by its id, in whichever estate it lies. */
 const partOf = <Part extends { id: number }>(
@@ -92,7 +93,7 @@ export default {
     const found = estatesIn(world, kind, world.within(placeIn(call, 'dwid')))
     const [rows, total] = paged(found, number('page'), number('rows'))
     return ok1<EstateRow[]>(
-      rows.map(({ id, name }) => ({ id, dwid: id, name })),
+      rows.map((one) => ({ id: archiveNumber(one), dwid: one.id, name: one.name })),
       total,
     )
   },
@@ -102,6 +103,7 @@ export default {
     const { houses, ...estate } = estateOf(call)
     return ok1<Estate>({
       ...estate,
+      id: archiveNumber(estate),
       dwid: estate.id,
       xccount: patrolRecords(world, isAbout(world, estate.id)).length,
       building: houses.map((house) => building(world, house)),

@@ -33,8 +33,13 @@ const openStep = ({ steps, ended }: Emergency) =>
 const statusOf = (emergency: Emergency) =>
   emergency.ended ? '已终止' : openStep(emergency) ? '处理中' : '已完结'
 
-const concerns = (world: World, { unit }: Person, emergency: Emergency) =>
-  world.within(unit).has(emergency.unit)
+/** The estate that asks; a community may do so itself. */
+const estateOf = (world: World, { unit }: Emergency) => world.estates.find(({ id }) => id === unit)
+
+function concerns(world: World, { unit }: Person, emergency: Emergency) {
+  const near = world.within(unit)
+  return near.has(emergency.unit) || near.has(estateOf(world, emergency)?.community ?? 0)
+}
 
 const signature = (world: World, { user, time }: EmergencyRecord) => {
   const person = world.people.find(({ id }) => id === user)
@@ -46,7 +51,7 @@ const rowOf = (world: World, emergency: Emergency) => ({
   id: emergency.id,
   content: emergency.content,
   ...signature(world, emergency),
-  createUnitName: world.unit(emergency.unit)?.mc ?? '',
+  createUnitName: estateOf(world, emergency)?.name ?? world.unit(emergency.unit)?.mc ?? '',
   statusName: statusOf(emergency),
 })
 
@@ -107,7 +112,10 @@ function readStep(call: Call) {
 }
 
 export default {
-  'emergencyUse/list/{userId}'({ world, user, text }) {
+  /** Each of its three parameters may be empty, but none may be missing. */
+  'emergencyUse/list/{userId}'({ world, user, text, fields }) {
+    const missing = ['keyword', 'startDate', 'endDate'].find((name) => !(name in fields))
+    if (missing) return refuse(`缺少参数：${missing}`)
     const [first, last] = [text('startDate'), text('endDate') || '9999']
     const found = emergenciesOf(world)
       .filter((one) => concerns(world, user, one) && one.content.includes(text('keyword')))

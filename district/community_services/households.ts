@@ -49,7 +49,8 @@ function earlier(flat: EstateFlat): Registration | undefined {
       name: both ? `${flat.name},${person(chance)}` : flat.name,
       certificatesNumber: both ? `${flat.number},${flat.number.slice(0, -4)}2046` : flat.number,
       phone: flat.phone,
-      homePhoto: [...card(flat.id), ...(both ? card(flat.id + 1) : [])],
+      // Of the second card one side is missing.
+      homePhoto: [...card(flat.id), ...(both ? [card(flat.id + 1)[0]!, ''] : [])],
       peoplePhoto: [photoPath('document', flat.id * 10)],
       propertyRightCertificateNo: `渝(2021)云栖区不动产权第00${flat.id % 100000}号`,
     },

@@ -9,6 +9,7 @@ import { photoPath } from '../town/index'
 import type { World } from '../world'
 import { activityTypes } from '../world/activities'
 import { archivesIn, summary } from '../world/archives'
+import { oversees } from '../world/rights'
 import type { Unit } from '../world/units'
 import { isWithin, workIn, type Days } from './staff'
 
@@ -53,7 +54,7 @@ function work(world: World, unit: Unit, days: Days) {
 
 const sum = (counts: number[]) => counts.reduce((all, one) => all + one, 0)
 
-function row(world: World, unit: Unit, days: Days): CampaignUnit {
+function row({ world, user }: Call, unit: Unit, days: Days): CampaignUnit {
   const there = objects(world, unit)
   const { inspections, hazards, activities, services } = work(world, unit, days)
   const rectified = hazards.filter(({ hazard }) => hazard!.rectified).length
@@ -61,6 +62,8 @@ function row(world: World, unit: Unit, days: Days): CampaignUnit {
   return {
     unitId: unit.id,
     unitName: unit.jc,
+    // Everybody sees the figures of all units, and the records of their own.
+    hasAuthority: Number(oversees(world, user, unit.id) || world.within(unit.id).has(user.unit)),
     formulateScheme: 1,
     meetingApproval: 1,
     mobilizationAndDeployment: Number(unit.id % 2),
@@ -165,9 +168,9 @@ const kinds = ['month', 'week', 'day'] as const
 
 export default {
   'hundredDayAction/statistics'(call) {
-    const { world, text } = call
+    const { text } = call
     const days = [text('startDate'), text('endDate')] as const
-    return ok0<CampaignUnit[]>(unitsOf(call).map((unit) => row(world, unit, days)))
+    return ok0<CampaignUnit[]>(unitsOf(call).map((unit) => row(call, unit, days)))
   },
 
   /** Behind a count: records, or for some counts enterprises and communities. */

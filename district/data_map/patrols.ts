@@ -73,6 +73,7 @@ export default {
     return ok<PatrolShares>({
       name: (world.unit(number('dwId')) ?? world.unitOf(user)).jc,
       total: records.length,
+      isChange: 1,
       pie: [...categories.values()]
         .sort((a, b) => b.num - a.num || a.id - b.id)
         .map((one) => ({ ...one, percent: one.num / records.length })),

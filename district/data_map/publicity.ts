@@ -5,7 +5,8 @@ import { bare, ok, paged, type Call, type Operations } from '../http/operations'
 import { activityTypes, savedActivities, type Activity } from '../world/activities'
 import { periodOf } from '../world/clock'
 import type { Person } from '../world/people'
-import { activityRow } from '../publicity/activities'
+import type { Unit } from '../world/units'
+import { listedActivity } from '../publicity/activities'
 import { groupsBelow, overTime, staffMeant, type View } from './staff'
 
 const views: Record<number, View> = { 2: 'departments', 3: 'staff' }
@@ -30,7 +31,9 @@ const byType = (some: Activity[]) =>
     num: some.filter(({ types }) => types.includes(id)).length,
   }))
 
-const ownNames = ['区本级', '街道本级', '社区本级'] as const
+/** The row of a unit's own staff. */
+const ownName = ({ lev, dwlxid }: Unit) =>
+  lev === 0 || dwlxid === 1 ? '部门本级' : lev === 1 ? '街道本级' : '社区本级'
 
 export default {
   /** `unitType` 1 the streets, 2 the departments, 3 only the unit's own staff. */
@@ -48,11 +51,7 @@ export default {
         ? {
             dwList: groups.map(({ unit, own, people }) => ({
               id: unit.id,
-              name: !own
-                ? unit.jc
-                : unit.dwlxid === 1
-                  ? '部门本级'
-                  : (ownNames[unit.lev as 0] ?? ''),
+              name: own ? ownName(unit) : unit.jc,
               dwName: unit.jc,
               num: count(people),
               lev: unit.lev,
@@ -124,7 +123,7 @@ export default {
       )
     })
     const rows = found
-      .map((one) => ({ ...activityRow(world, one), people: one.people.map(({ name }) => name) }))
+      .map((one) => ({ ...listedActivity(world, one), people: one.people.map(({ name }) => name) }))
       .filter(({ type, title, name, people }) =>
         [type, title, name, ...people].some((one) => one.includes(text('parameter').trim())),
       )

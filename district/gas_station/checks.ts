@@ -11,9 +11,9 @@ import { checkTypes, type SelfCheck } from '../../src/gas_station/selfCheck'
 import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
 import { questionOf, selfCheckItems } from '../world/checkLists'
-import { stamp } from '../world/clock'
+import { daysAgo, stamp } from '../world/clock'
 import { evidenceFields, noEvidence, readEvidence, type Evidence } from '../world/evidence'
-import { hazardsOf, rectificationOf } from '../world/hazards'
+import { hazardsOf } from '../world/hazards'
 import { newHazard, newInspection, type Hazard, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Person } from '../world/people'
@@ -52,6 +52,11 @@ function listed(world: World, station: number, type: number): Shown[] {
 const recordOf = ({ inspection, hazards }: Shown, type: number) =>
   type === 4 ? hazards[0]!.id : (inspection.summary?.id ?? 0)
 
+const isClosed = ({ hazards }: Shown) => hazards.every(({ rectified }) => rectified)
+
+/** Of checks from before that, only the list is left. */
+const listedSince = () => daysAgo(37)
+
 const row =
   (world: World, type: number) =>
   (shown: Shown): SelfCheckRow => ({
@@ -60,9 +65,10 @@ const row =
       (type === 4 ? `：${pointOf(shown.inspection, shown.hazards[0]!)}` : ''),
     username: world.nameOf(shown.inspection.user),
     addtime: shown.inspection.finished,
-    patrolTroubleshootId: shown.inspection.id,
     noweInfoId: recordOf(shown, type),
-    isRectifica: Math.max(1, ...shown.hazards.map(rectificationOf)),
+    ...(shown.inspection.finished! < listedSince()
+      ? { patrolTroubleshootId: 0, status: Number(isClosed(shown)) }
+      : { patrolTroubleshootId: shown.inspection.id, isRectifica: isClosed(shown) ? 1 : 4 }),
     yhlb: shown.hazards.length ? 100 : 99,
   })
 
@@ -171,8 +177,6 @@ export default {
     const evidence = hazards.length ? hazards : [inspection.summary ?? noEvidence()]
     const author = world.people.find(({ id }) => id === inspection.user)!
     return ok0<SelfCheckRecord>({
-      ...(evidence.length === 1 && evidenceFields(evidence[0]!)),
-      ...(evidence.length > 1 && { title: evidence.map(({ text }) => text).join('\n') }),
       imgurl: mediaOf(...evidence),
       patrolTroubleshootId: inspection.id,
       patrolTroubleshootInfoId: hazard?.item ?? 0,
@@ -184,7 +188,7 @@ export default {
       addtime: inspection.finished,
       canEdit: !!hazard && closes(world, user, hazard),
       noweInfoVoList: (hazard?.followUps ?? []).map((one) => ({
-        ...evidenceFields(one),
+        title: one.text,
         imgurl: mediaOf(one),
         dwname: world.unit(inspection.unit)?.jc,
         username: world.nameOf(one.user),

@@ -30,9 +30,10 @@ interface Announced {
   confirmedBy?: number
 }
 
-const past: [category: number, days: number, text: string][] = [
+const past: [category: number, days: number, text: string, voice?: string][] = [
   [1, 0, '92号汽油卸油，已设置警戒区，安排专人监护。'],
-  [5, 3, '罩棚灯具更换，使用防爆配电箱。'],
+  // An earlier client sent no recordings, only where they lie on its phone.
+  [5, 3, '罩棚灯具更换，使用防爆配电箱。', '_doc/audio/1704096000000.amr'],
   [1, 6, '95号汽油卸油，静电接地已检查。'],
   [3, 19, '2号罐清洗，委托有资质单位施工，已完成气体检测。'],
 ]
@@ -41,7 +42,7 @@ const past: [category: number, days: number, text: string][] = [
 export const processReports = family(({ units, people, newId }: World): Announced[] =>
   units.filter(isGasStation).flatMap(({ id: station }) => {
     const user = people.find(({ unit }) => unit === station)!.id
-    return past.map(([category, days, text]) => ({
+    return past.map(([category, days, text, voice = '']) => ({
       id: newId(),
       station,
       user,
@@ -49,8 +50,8 @@ export const processReports = family(({ units, people, newId }: World): Announce
       start: `${day(1 - days)} 08:30:00`,
       time: daysAgo(days, 8, 10),
       text,
-      voice: '',
-      voiceLength: '',
+      voice,
+      voiceLength: voice && '6"',
     }))
   }),
 )

@@ -31,7 +31,6 @@ const rowOf = (world: World) => {
     map: point.position,
     remark: point.remark,
     xcNum: counts.get(point.id) ?? 0,
-    typeName: pointSort(point),
   })
 }
 
@@ -68,7 +67,8 @@ export default {
       ...rowOf(world)(point),
       dwMc: world.unit(world.unit(point.unit)?.parent)?.jc ?? '',
       dizhi: point.address,
-      jwd: point.position,
+      // Some have it in one place alone.
+      jwd: point.id % 2 ? point.position : '',
       fileInfos: [{ id: point.id, path: photoPath('block', point.id), remark: pointSort(point) }],
     })
   },

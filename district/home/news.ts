@@ -83,7 +83,12 @@ function storyOf({ text, deadline, rectified }: Hazard, place: string, author: s
   )
 }
 
+/** What the news of a gas station have; a row of the usual ones may name it all the same. */
+const noCheck = { title: null, imageUrl: null, noweInfoId: null, patrolTroubleshootId: null }
+const noNews = { newsTitle: null, newsImgUrl: null, ptId: null }
+
 const row = (item: Report): NewsItem => ({
+  ...(item.id % 2 && noCheck),
   id: item.id,
   newsTitle: item.title,
   addtime: item.time,
@@ -114,6 +119,7 @@ function ownChecks(world: Call['world'], station: number) {
     .filter(({ unit }) => unit === station)
     .sort((a, b) => b.found.localeCompare(a.found))
     .map(({ id, inspection, text, found, photos }): StationCheck => ({
+      ...(id % 2 && noNews),
       title: text,
       addtime: found,
       imageUrl: photos[0]?.path ?? '',

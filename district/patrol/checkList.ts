@@ -1,7 +1,7 @@
 // The check list of an inspection: its items, their answers, and who took part.
 import type { StoredCheckList } from '../../src/patrol/checking/useCheckList'
 import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/replies'
-import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { answer, ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
 import type { Answer } from '../world/inspections'
@@ -54,6 +54,9 @@ export default {
   /** The object whose plate was scanned; `isShow` 1 lets the user inspect it. */
   'Xx/selectPatrolTroubleshoot'(call) {
     const archive = archiveIn(call, 'plate')
+    // Of some shops there is only this to say.
+    if (archive.kind === 'jxmd' && archive.id % 20 === 19)
+      return answer(-1)<string>('该门店由市级部门直接监管')
     const count = patrolCounts(call.world).get(archive.id) ?? 0
     const PatrolInfo = { ...archive.record, typeName: categoryOf(archive).name, count }
     return ok<Scanned<ScannedObject<Archive['record']>>>({

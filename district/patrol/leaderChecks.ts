@@ -1,4 +1,5 @@
 // The inspection of a district leader, written in one form in place of a check list.
+import { kindFrom } from '../../src/common/words/kinds'
 import type { Charged } from '../../src/patrol/records/replies'
 import { bare, ok, refuse, type Operations } from '../http/operations'
 import { day, stamp } from '../world/clock'
@@ -41,6 +42,7 @@ export default {
 
     Object.assign(inspection, {
       sort: 'leader',
+      kind: kindFrom('heading', text('patrolBroadHeadingId')) ?? inspection.kind,
       items: [],
       address: text('address'),
       people: readPeople(text('userInfoVos'), inspection.user),

@@ -86,22 +86,23 @@ export function colleagues({ world }: Call, user: Person): Pick<Offer, Group> {
     ({ id, lev, dwlxid }) => lev === 1 && dwlxid === 100 && world.within(id).has(user.unit),
   )
   const near = world.within(street?.id ?? district)
-  const members = (group: Group, lev: number) =>
+  const members = (group: Group) =>
     world.people
       .filter((person) => person !== user && groupOf(world.unitOf(person)) === group)
       .filter(({ unit }) => near.has(unit) || group === 'diStriCtLevel' || group === 'dePartMent')
       .map(({ id, unit: dwid, name: username, teamUser }) => ({
         id,
         dwid,
-        lev,
+        // A section stands among the departments or streets, a level below them.
+        lev: world.unit(dwid)!.lev,
         username,
         teamUser,
       }))
   return {
-    diStriCtLevel: members('diStriCtLevel', 0),
-    dePartMent: members('dePartMent', 1),
-    street: members('street', 1),
-    community: members('community', 2),
-    residential: members('residential', 3),
+    diStriCtLevel: members('diStriCtLevel'),
+    dePartMent: members('dePartMent'),
+    street: members('street'),
+    community: members('community'),
+    residential: members('residential'),
   }
 }

@@ -31,9 +31,18 @@ function facts({ text }: Call, title: string) {
 interface SentPoint {
   SpotInspection_location_dataid?: number | string
   xh: number
-  address: string
+  address: string | null
   jwd: string
 }
+
+/** Those in a parameter, each with all its fields: null is one that nobody knows. */
+function pointsIn({ text }: Call, parameter: string, fields: string[]): SentPoint[] {
+  const points = listIn<SentPoint>(text(parameter))
+  if (points.some((point) => fields.some((name) => !(name in point))))
+    throw refuse('点位信息不完整')
+  return points
+}
+const pointFields = ['xh', 'address', 'jwd']
 
 function listIn<Item>(text: string): Item[] {
   try {
@@ -143,14 +152,17 @@ export default {
       Object.assign(route, facts(call, text('titles')), { category: number('lxdataid') })
       return ok()
     }
-    for (const sent of listIn<SentPoint>(text('updateSpotInspectionLocation'))) {
+    const stored = ['SpotInspection_location_dataid', ...pointFields]
+    const added = pointsIn(call, 'addSpotInspectionLocation', pointFields)
+    for (const sent of pointsIn(call, 'updateSpotInspectionLocation', stored)) {
       const id = Number(sent.SpotInspection_location_dataid)
       const point = route.points.find((one) => one.id === id)
       if (!point) return refuse('点位不存在')
-      Object.assign(point, { order: Number(sent.xh), address: sent.address, jwd: sent.jwd })
+      const { xh, address, jwd } = sent
+      Object.assign(point, { order: Number(xh), address: address ?? '', jwd })
     }
-    for (const { xh, address, jwd } of listIn<SentPoint>(text('addSpotInspectionLocation')))
-      route.points.push({ id: world.newId(), order: Number(xh), address, jwd })
+    for (const { xh, address, jwd } of added)
+      route.points.push({ id: world.newId(), order: Number(xh), address: address ?? '', jwd })
     route.points.sort((one, other) => one.order - other.order)
     return ok()
   },

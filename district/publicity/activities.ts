@@ -10,7 +10,7 @@ import { ok, paged, refuse, type Call, type Operations } from '../http/operation
 import type { World } from '../world'
 import { activities, activityTypes, newActivity, savedActivities } from '../world/activities'
 import type { Activity } from '../world/activities'
-import { stamp } from '../world/clock'
+import { daysAgo, stamp } from '../world/clock'
 import { evidenceFields, readEvidence } from '../world/evidence'
 import { drop } from '../world/lists'
 import type { Person } from '../world/people'
@@ -52,6 +52,12 @@ export const activityRow = (world: World, { id, types, theme, text, user, time }
   title: [theme, text].filter(Boolean).join('：'),
   name: world.nameOf(user),
   TIME: time?.slice(0, 10),
+})
+
+/** The backend before this one still keeps the oldest: these have no number here. */
+export const listedActivity = (world: World, activity: Activity) => ({
+  ...activityRow(world, activity),
+  ...(activity.time! < daysAgo(600) && { id: null, noweId: activity.id }),
 })
 
 export default {
@@ -125,6 +131,6 @@ export default {
     const near = world.within(workArea(world, user).id)
     const found = savedActivities(world).filter((one) => near.has(unitOf(world, one)))
     const [rows, total] = paged(found, number('page'), number('num'))
-    return ok<PublicityRows>({ list: rows.map((one) => activityRow(world, one)), total })
+    return ok<PublicityRows>({ list: rows.map((one) => listedActivity(world, one)), total })
   },
 } satisfies Operations

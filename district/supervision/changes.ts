@@ -10,7 +10,7 @@ import type {
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { summary } from '../world/archives'
 import { readStamp, stamp } from '../world/clock'
-import { plannedObject, type Plan } from '../world/plans'
+import { monthsOf, plannedObject, type Plan } from '../world/plans'
 import { isDone } from '../world/planWork'
 import { oversees } from '../world/rights'
 import { planIn } from './choice'
@@ -45,7 +45,7 @@ export default {
           eoid: plan.archive ?? plan.category,
           enterpriseName: nameOf(call, plan),
           jc: call.world.unit(plan.unit)?.jc,
-          month: plan.months.join(),
+          month: monthsOf(plan),
           ifTermination: plan.stopped ? 0 : plan.changes.length ? 1 : null,
         }))
     return ok0<OpenPlans>({ zdwwc: open(1), ybwwc: open(2) })

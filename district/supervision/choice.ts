@@ -3,7 +3,7 @@ import { editions } from '../../src/common/edition'
 import type { PlanRow } from '../../src/supervision/plans'
 import { refuse, type Call } from '../http/operations'
 import { categoryOf } from '../world/archives'
-import { plannedObject, type Plan, type PlanKind } from '../world/plans'
+import { monthsOf, plannedObject, type Plan, type PlanKind } from '../world/plans'
 import { isDone, timesDone, type MeantPlans } from '../world/planWork'
 import { mayEdit, unitIn, workArea } from '../world/rights'
 
@@ -37,7 +37,7 @@ export function planRow({ world, user, sent }: Call, plan: Plan, month?: number)
     roomId: plan.unit,
     ...(plan.kind === 3 ? { unitName: unit } : { sqname: name }),
     mc: unit,
-    month: plan.months.join(),
+    month: monthsOf(plan),
     number: month ? plan.times : plan.times * plan.months.length,
     xcNum: timesDone(plan, month),
     active: sent.edition ? editions[sent.edition].path.slice(1) : null,

@@ -7,6 +7,12 @@ import { meantPlans } from './choice'
 const countOf = ({ world }: Call, meant: MeantPlans) =>
   completion(plansOf(world, meant), meant.month)
 
+/** Beside those of other units a kind without plans has no figures at all. */
+function countBeside(call: Call, meant: MeantPlans): Partial<Completion> {
+  const count = countOf(call, meant)
+  return count.total ? count : {}
+}
+
 const ofKind = (kind: 1 | 2 | 3) => (call: Call) =>
   ok<Completion>(countOf(call, meantPlans(call, kind)))
 
@@ -23,8 +29,8 @@ export default {
     return ok<UnitCompletion[]>(
       below.map(({ id: unit, jc }) => {
         const [mapZd, mapYb, mapSj] = ([1, 2, 3] as const).map((kind) =>
-          countOf(call, { ...meant, unit, kind }),
-        ) as [Completion, Completion, Completion]
+          countBeside(call, { ...meant, unit, kind }),
+        ) as [Partial<Completion>, Partial<Completion>, Partial<Completion>]
         return { mapId: unit, mapMc: jc, mapZd, mapYb, mapSj }
       }),
     )

@@ -3,7 +3,7 @@ import type { PlanItemRow } from '../../src/supervision/planItems'
 import type { PlanGroups, PlannedPatrol, PlanRow } from '../../src/supervision/plans'
 import { bare, ok, ok0, type Call, type Operations } from '../http/operations'
 import { kindNames, summary } from '../world/archives'
-import { patrolCategories, plannedObject, type Plan } from '../world/plans'
+import { monthsOf, patrolCategories, plannedObject, type Plan } from '../world/plans'
 import { planItems, plansOf } from '../world/planWork'
 import { meantPlans, planIn, planRow } from './choice'
 
@@ -15,7 +15,9 @@ export default {
     for (const plan of plansOf(call.world, meant))
       (groups[plan.unit] ??= []).push({
         ...planRow(call, plan, meant.month),
-        month: plan.months.map((month) => `${month}月`).join('、'),
+        month: plan.isSpan
+          ? `${monthsOf(plan)}月`
+          : plan.months.map((month) => `${month}月`).join('、'),
       })
     return bare<PlanGroups>(groups)
   },

@@ -7,7 +7,7 @@ import type {
   PlanReportDetail,
 } from '../../src/supervision/plans'
 import { bare, ok, paged, refuse, type Call, type Operations } from '../http/operations'
-import { plannedObject, type Plan, type PlanReport } from '../world/plans'
+import { monthsOf, plannedObject, type Plan, type PlanReport } from '../world/plans'
 import { objectRow, patrolRecords } from '../world/records'
 import { planIn } from './choice'
 
@@ -23,15 +23,17 @@ export default {
         mc: world.unit(plan.unit)?.jc,
         enterpriseName: name,
         enterpriseId: archive?.id,
-        month: plan.months.join(),
+        month: monthsOf(plan),
       },
-      List: plan.months
-        .filter((month) => !asked || month === asked)
-        .map((month) => ({ month: String(month), ...latest(call, plan, month) })),
+      List: plan.isSpan
+        ? [{ month: monthsOf(plan), ...latest(call, plan) }]
+        : plan.months
+            .filter((month) => !asked || month === asked)
+            .map((month) => ({ month: String(month), ...latest(call, plan, month) })),
     })
   },
 
-  /** What was written down for a month, and a page of the inspections that were made. */
+  /** What was written down for a month or a span of them, and a page of the inspections that were made. */
   'Xx/selectThreeYearnLuoShiList1'(call) {
     const { world, number } = call
     const plan = planIn(call, 'logId')
@@ -40,7 +42,7 @@ export default {
     const [page] = paged(made, number('page'), number('rows'))
     return bare<PlannedMonthRecords>({
       ls: plan.reports
-        .filter((one) => one.month === month)
+        .filter((one) => !month || one.month === month)
         .map((one) => ({
           ...reportFields(call, plan, one),
           choosePeople: one.companions.join(),
@@ -79,14 +81,15 @@ export default {
 } satisfies Operations
 
 function inspections({ world }: Call, plan: Plan, month?: number) {
-  const made = plan.inspections.filter((one) => one.month === month).map(({ id }) => id)
+  const counted = plan.inspections.filter((one) => !month || one.month === month)
+  const made = counted.map(({ id }) => id)
   return patrolRecords(world, ({ id }) => made.includes(id))
 }
 
-/** Who carried out the plan in a month, and when. */
-function latest(call: Call, plan: Plan, month: number) {
+/** Who carried out the plan in a month or in all of them, and when. */
+function latest(call: Call, plan: Plan, month?: number) {
   const [inspected] = inspections(call, plan, month)
-  const reported = plan.reports.find((one) => one.month === month)
+  const reported = plan.reports.find((one) => !month || one.month === month)
   const user = inspected?.inspection.user ?? reported?.user
   if (!user) return { name: '' }
   return {

@@ -1,7 +1,9 @@
 // The work report: what the people of each community and section have planned, inspected and found.
 import type { ReportRecord, ReportRow } from '../../src/supervision/workReport'
 import { ok, paged, type Call, type Operations } from '../http/operations'
+import { activityRow } from '../publicity/activities'
 import type { World } from '../world'
+import { savedActivities, type Activity } from '../world/activities'
 import { periodOf } from '../world/clock'
 import { planItems, plansOf } from '../world/planWork'
 import { ownRow, patrolRecords, type PatrolRecord } from '../world/records'
@@ -20,10 +22,15 @@ function recordsOf(call: Call, unit: number) {
   const hazards = all.filter(({ hazard }) => hazard)
   const row = (record: PatrolRecord) => patrolRow(world, record)
   const inspections = all.filter(({ inspection }, at) => all[at - 1]?.inspection !== inspection)
+  const publicity = savedActivities(world).filter(
+    ({ user, time }) => staff.has(user) && time!.startsWith(period),
+  )
   return {
-    2: [...inspections.map(row), ...reportsOf(call, unit)].sort((a, b) =>
-      b.addTime!.localeCompare(a.addTime!),
-    ),
+    2: [
+      ...inspections.map(row),
+      ...reportsOf(call, unit),
+      ...publicity.map((one) => publicityRow(world, one)),
+    ].sort((a, b) => b.addTime!.localeCompare(a.addTime!)),
     3: hazards.map(row),
     4: hazards.filter(({ hazard }) => hazard!.rectified).map(row),
   }
@@ -41,6 +48,11 @@ function patrolRow(world: World, record: PatrolRecord): ReportRecord {
     patrol_categories: record.inspection.sort === 'leader' ? 2 : 1,
     addTime: row.addtime,
   }
+}
+
+function publicityRow(world: World, activity: Activity): ReportRecord {
+  const { type, title, name: userName } = activityRow(world, activity)
+  return { StructureID: 11, ptId: activity.id, type, title, userName, addTime: activity.time }
 }
 
 const plansOfUnit = ({ world, number }: Call, unit: number) =>

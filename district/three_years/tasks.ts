@@ -93,6 +93,9 @@ function countedFor(world: World, { records }: ThreeYearTask): CountedRecord[] {
   ].sort((a, b) => b.addTime!.localeCompare(a.addTime!))
 }
 
+/** For some tasks only the month is set. */
+const deadlineOf = ({ id, deadline }: ThreeYearTask) => (id % 3 ? deadline : deadline.slice(0, 7))
+
 export default {
   /** 0 district, 1 street, 2 community, 3 section (with the kind of its unit), 6 department. */
   'ThreeYearsController/selectUserPermission'({ world, user }) {
@@ -138,7 +141,7 @@ export default {
           // Every unit has the same tasks.
           title: number('dwId') ? task.name : `${world.unit(task.unit)?.jc}：${task.name}`,
           serialNumber: task.serial,
-          endTimes: task.deadline,
+          endTimes: deadlineOf(task),
           workMeasures: task.measures,
         })),
       },
@@ -157,7 +160,7 @@ export default {
         title: task.aim,
         workMeasures: task.measures,
         responsibleDepartment: task.department,
-        endTime: task.deadline,
+        endTime: deadlineOf(task),
         state: stateOf(world, task).inTask,
         commitCounts: task.filings.length,
         detailCounts: countedFor(world, task).length,

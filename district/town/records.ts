@@ -44,7 +44,8 @@ export function buildingRecord(building: TownBuilding): BuildingArchive {
     name: building.name,
     map: positionOf(building),
     address: building.address,
-    floornum: building.floors,
+    // Of a few nobody has counted them.
+    floornum: building.id % 50 === 3 ? 0 : building.floors,
     floorhouse: building.flatsPerFloor,
     housenum: building.households,
     negativeFloornum: building.basements,
@@ -127,7 +128,7 @@ export function enterpriseRecord(enterprise: TownEnterprise): EnterpriseRecord {
     latitude: located ? enterprise.lat : null,
     enterpriseAddress: enterprise.address,
     enterprisePerson: enterprise.keeper,
-    personPhone: enterprise.phone,
+    personPhone: enterprise.id % 9 === 4 ? '' : enterprise.phone,
     businessScope: enterprise.scope,
     fileCategory: '企业',
     count: 0,

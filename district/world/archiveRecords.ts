@@ -26,12 +26,21 @@ export function findArchive<K extends string>(
   return found as Extract<Archive, { kind: K }>
 }
 
-/** The record with the number of its patrols, under every name that screens read. */
+/** What each kind calls the number of its patrols. Two have a name for the viewer and one for the form. */
+const countNames: Record<Kind, string[]> = {
+  jzw: ['patrolCount', 'xxNum'],
+  jxmd: ['patrolCount', 'xxNum'],
+  zgf: ['xxNum'],
+  zdqy: ['count'],
+  nzf: ['xcNum'],
+  wf: ['patrolNum'],
+}
+
+/** The record with the number of its patrols. */
 export function readArchive<K extends Kind>(world: World, kind: K, id: number | undefined) {
   const record = findArchive(world, kind, id).record as Records[K]
   const count = patrolCounts(world).get(record.id) ?? 0
-  const names = { count, patrolCount: count, patrolNum: count, xcNum: count, xxNum: count }
-  return { ...record, ...names }
+  return { ...record, ...Object.fromEntries(countNames[kind].map((name) => [name, count])) }
 }
 
 export function deleteArchive(world: World, archive: Archive, user: number, reason: string) {

@@ -6,14 +6,16 @@ import { patrolCounts } from './records'
 
 export function archiveRows<K extends Kind>(world: World, archives: ArchiveOf<K>[]) {
   const counts = patrolCounts(world)
-  return archives.map((archive): ArchiveRows[Kind] => {
-    const { id } = archive
-    const count = counts.get(id) ?? 0
-    return { id, map: summary(archive).position, xcNum: count, ...columnsOf(archive, count) }
+  return archives.map((archive: Archive): ArchiveRows[Kind] => {
+    const { id, kind, record } = archive
+    const [map, count] = [summary(archive).position, counts.get(id) ?? 0]
+    if (kind !== 'wf') return { id, map, xcNum: count, ...columnsOf(archive) }
+    const { houseAddress, type, typeName, area } = record
+    return { id, map, patrolNum: count, houseAddress, type, typeName, area }
   }) as ArchiveRows[K][]
 }
 
-function columnsOf({ kind, record }: Archive, patrolNum: number) {
+function columnsOf({ kind, record }: Exclude<Archive, ArchiveOf<'wf'>>) {
   if (kind === 'jzw') {
     const { name, address, propertyNature, fireControlInfo, floornum } = record
     return { name, address, propertyNature, fireControlInfo, floornum }
@@ -24,7 +26,18 @@ function columnsOf({ kind, record }: Archive, patrolNum: number) {
   }
   if (kind === 'zgf') {
     const { jwd, dizhi, ytid, yt, jzmj, lxdh, xq, dwMc, correspondingmenshi } = record
-    return { jwd, dizhi, ytid, yt, jzmj, lxdh, xq, dwMc, correspondingmenshi }
+    // Some have the position in one place alone.
+    return {
+      jwd: record.id % 2 ? jwd : '',
+      dizhi,
+      ytid,
+      yt,
+      jzmj,
+      lxdh,
+      xq,
+      dwMc,
+      correspondingmenshi,
+    }
   }
   if (kind === 'zdqy') {
     const { enterpriseName, enterpriseAddress, enterprisePerson, personPhone } = record
@@ -32,5 +45,6 @@ function columnsOf({ kind, record }: Archive, patrolNum: number) {
     const texts = { enterpriseName, enterpriseAddress, enterprisePerson, personPhone }
     return { ...texts, longitude, latitude }
   }
-  return kind === 'wf' ? { ...record, patrolNum } : { ...record, xcNum: patrolNum }
+  const { xcNum: _, ...building } = record
+  return building
 }

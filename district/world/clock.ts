@@ -6,6 +6,12 @@ export function stamp(date = new Date()): string {
   return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
 }
 
+/** A moment as somebody reads it: "2024年5月7日 08:07". */
+export function inWords(time: string) {
+  const [year, month, day] = time.slice(0, 10).split('-').map(Number)
+  return `${year}年${month}月${day}日 ${time.slice(11, 16)}`
+}
+
 export const readStamp = (text: string) => new Date(text.replace(' ', 'T'))
 
 const minutesOfDay = 24 * 60

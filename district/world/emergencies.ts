@@ -17,7 +17,7 @@ export interface EmergencyRecord {
 
 export interface Emergency extends EmergencyRecord {
   id: number
-  /** The community that asks. */
+  /** The estate that asks. */
   unit: number
   address: string
   /** In their order; the first without a record is open. */
@@ -44,18 +44,18 @@ type Row = [unit: number, days: number, done: number, photo: string, place: stri
 
 const rows: Row[] = [
   [
-    111,
+    1111,
     0,
     2,
     'switchboard',
     '云栖苑1栋',
     '1栋两台电梯同时停运，高层老人无法下楼，请求紧急动用维修资金更换曳引机。',
   ],
-  [111, 9, 0, 'hydrant', '云栖苑5栋', '5栋屋面渗水，顶层住户家中积水，配电箱受潮。'],
-  [111, 40, 5, 'stairwell', '云栖苑3栋', '3栋外墙瓷砖脱落，砸向人行道，需立即拆除松动部分。'],
-  [111, 65, 3, 'gas', '云栖苑2栋', '2栋化粪池堵塞，污水倒灌至一层。'],
-  [112, 5, 1, 'exit', '河湾社区', '消防水泵无法启动，整栋楼消火栓无水。'],
-  [121, 12, 4, 'switchboard', 'Brisel社区', '地下室排水泵损坏，车库积水。'],
+  [1111, 9, 0, 'hydrant', '云栖苑5栋', '5栋屋面渗水，顶层住户家中积水，配电箱受潮。'],
+  [1111, 40, 5, 'stairwell', '云栖苑3栋', '3栋外墙瓷砖脱落，砸向人行道，需立即拆除松动部分。'],
+  [1111, 65, 3, 'gas', '云栖苑2栋', '2栋化粪池堵塞，污水倒灌至一层。'],
+  [11201, 5, 1, 'exit', '1栋', '消防水泵无法启动，整栋楼消火栓无水。'],
+  [12101, 12, 4, 'switchboard', '地下车库', '地下室排水泵损坏，车库积水。'],
 ]
 const notes = [
   '材料齐全，已受理。',
@@ -67,7 +67,10 @@ const notes = [
 
 export const emergenciesOf = family((world): Emergency[] =>
   rows.map(([unit, days, done, photo, address, content], place) => {
-    const staff = world.people.filter((one) => one.unit === unit)
+    const { community } = world.estates.find(({ id }) => id === unit)!
+    // An estate without staff is looked after by its community.
+    const own = world.people.filter((one) => one.unit === unit)
+    const staff = own.length ? own : world.people.filter((one) => one.unit === community)
     const leader = staff.find(({ leads }) => leads) ?? staff[0]!
     const picture = (seed: number, remark?: string): EmergencyFile => ({
       id: world.newId(),

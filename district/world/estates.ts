@@ -171,6 +171,12 @@ export function estatesOf(world: World): EstateRecord[] {
   return known
 }
 
+/** The number of its archive: as a unit an estate has another one. */
+export const archiveNumber = ({ id }: Pick<EstateRecord, 'id'>) => id + 5_000_000
+
+export const estateNumbered = (world: World, id: number | undefined) =>
+  estatesOf(world).find((one) => archiveNumber(one) === id)
+
 /** Those of one kind that lie in some units. */
 export const estatesIn = (world: World, kind: EstateRecord['kind'], units: Set<number>) =>
   estatesOf(world).filter(

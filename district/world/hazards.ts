@@ -17,9 +17,23 @@ export const hazardCategories = [
 export const hazardsOf = (world: World, { id }: Inspection) =>
   world.hazards.filter(({ inspection }) => inspection === id)
 
-/** `isRectifica`: 1 rectified, 2 under control, 4 open; -1 stands for "no hazard". */
-export const rectificationOf = ({ rectified, disposition }: Hazard) =>
-  rectified ? 1 : disposition === 102 ? 2 : 4
+/** It was handed over, and nobody has taken it on yet. */
+const isOnItsWay = ({ disposition, receivers, unit, rectified }: Hazard) =>
+  disposition === 105 && !rectified && !receivers.some((one) => one.unit === unit)
+
+/**
+ * `isRectifica`: 1 rectified, 3 by whoever it was handed to, 6 after control measures; 2 under control,
+ * 4 open, 7 on its way to somebody else; -1 stands for "no hazard".
+ */
+export function rectificationOf(hazard: Hazard) {
+  const { rectified, disposition } = hazard
+  if (rectified) return disposition === 105 ? 3 : disposition === 102 ? 6 : 1
+  return disposition === 102 ? 2 : isOnItsWay(hazard) ? 7 : 4
+}
+
+/** `status`: 0 open, 3 on its way to somebody else, 1 closed, 6 after control measures. */
+const statusOf = (hazard: Hazard) =>
+  hazard.rectified ? (hazard.disposition === 102 ? 6 : 1) : isOnItsWay(hazard) ? 3 : 0
 
 /** The record of a hazard as the phone knows it. */
 export const noweInfo = (hazard: Hazard) => ({
@@ -30,7 +44,7 @@ export const noweInfo = (hazard: Hazard) => ({
   dangerCategory: hazard.category ?? null,
   selectOptionIds: hazard.options.join(','),
   yhlb: hazard.disposition ?? null,
-  status: Number(Boolean(hazard.rectified)),
+  status: statusOf(hazard),
   isRectifica: rectificationOf(hazard),
   rectificationTime: hazard.deadline ? readStamp(`${hazard.deadline} 00:00`).getTime() : 0,
 })

@@ -25,6 +25,8 @@ export interface Plan {
   year: number
   /** In rising order. */
   months: number[]
+  /** They are written as a span: "1到6". */
+  isSpan?: true
   /** How many inspections each of the months asks for. */
   times: number
   /** The inspections that were made for it, by the month that each counts for. */
@@ -111,7 +113,8 @@ function planYear(records: Records, unit: Unit, staff: Person[], year: number): 
       made = [],
       missed = false,
       times = 1,
-    }: { made?: Inspection[]; missed?: boolean; times?: number } = {},
+      isSpan,
+    }: { made?: Inspection[]; missed?: boolean; times?: number; isSpan?: true } = {},
   ) {
     const inspections = made.map((visit) => ({ month: monthOf(visit), id: visit.id }))
     const object = archives.find(({ id }) => id === about.archive)
@@ -122,7 +125,7 @@ function planYear(records: Records, unit: Unit, staff: Person[], year: number): 
         report(records, roll, staff, { year, month, object }),
       )
     })
-    const planned = { ...about, kind, unit: unit.id, year, months: rising(months), times }
+    const planned = { ...about, kind, unit: unit.id, year, months: rising(months), isSpan, times }
     plans.push({ id: newId(), ...planned, inspections, reports, changes: [] })
   }
 
@@ -145,8 +148,10 @@ function planYear(records: Records, unit: Unit, staff: Person[], year: number): 
       const made = visits.filter(({ object }) => object === archive)
       plan(kind, made.map(monthOf), { archive }, { made })
     }
-    for (const one of later)
-      if (one) plan(kind, [roll.whole(1, 6), roll.whole(7, 12)], { archive: one.id })
+    for (const [place, one] of later.entries())
+      if (one && !place && kind === 2)
+        plan(kind, [1, 2, 3, 4, 5, 6], { archive: one.id }, { isSpan: true })
+      else if (one) plan(kind, [roll.whole(1, 6), roll.whole(7, 12)], { archive: one.id })
   }
 
   const planned = new Set(plans.map(({ archive }) => archive))
@@ -191,6 +196,10 @@ function report(
     files: [{ path, name: '检查记录.txt' }],
   }
 }
+
+/** The months of a plan as lists write them. */
+export const monthsOf = ({ months, isSpan }: Plan) =>
+  isSpan ? `${months[0]}到${months.at(-1)}` : months.join()
 
 /** The archive that a plan names, and what its object is called. */
 export function plannedObject(archives: Archive[], { archive, category, name }: Plan) {

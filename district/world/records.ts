@@ -2,6 +2,7 @@
 import { kindAs } from '../../src/common/words/kinds'
 import type { World } from '../world'
 import { categoryNamed, isAlert } from './catalogue'
+import { inWords } from './clock'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'
 import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
@@ -61,7 +62,8 @@ function stateOf({ inspection, hazard }: PatrolRecord) {
   if (inspection.free) return { yhlb: inspection.free.mark, status }
   return {
     yhlb: hazard?.disposition ?? 0,
-    isRectifica: hazard ? rectificationOf(hazard) : -1,
+    // Where nothing was wrong, some have no value at all.
+    isRectifica: hazard ? rectificationOf(hazard) : inspection.id % 5 ? -1 : null,
     status,
   }
 }
@@ -139,7 +141,10 @@ const hazardDetail = (world: World, { items }: Inspection, hazard: Hazard) => ({
   name: hazard.disposition ? dispositions[hazard.disposition] : '',
   ptiName: items.find(({ id }) => id === hazard.item)?.name ?? '',
   child: rectificationFields(hazard),
-  remediaHiddenDangers: hazard.followUps.map((one) => followUp(world, one)),
+  remediaHiddenDangers: hazard.followUps.map((one) => ({
+    ...followUp(world, one),
+    addtime: inWords(one.time),
+  })),
 })
 
 /** The special tasks that an inspection serves, each with its parts. */
@@ -185,7 +190,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     communityName: inspector && world.unitOf(inspector).jc,
     userName: inspector?.name,
     participantNumber: inspection.headCount,
-    addtime: inspection.finished,
+    addtime: inWords(inspection.finished!),
     imgRecognitionDate: inspection.fromPhoto,
     isLDLZ: Number(isLeader),
     jcxList: items.map((one) => ({

@@ -169,7 +169,8 @@ export const patrolRoutes = family((world) => {
       const points = stops.map(({ lng, lat, address }, index) => ({
         id: world.newId(),
         order: index + 1,
-        address,
+        // Somebody stood there, and wrote nothing down.
+        address: place && index === 1 ? '' : address,
         jwd: formatJwd({ lng, lat }),
       }))
       return [{ ...plan, id: world.newId(), unit, points }]

@@ -27,7 +27,7 @@ export interface ArchiveStatistics {
   zgfList?: ResidenceRow[]
   qyList?: EnterpriseRow[]
   /** Of a community alone: /dilapidatedHouse/statistics answers the same format. */
-  dilapidatedHouseList?: DangerousHouse[]
+  dilapidatedHouseList?: HouseRow[]
   /** Residential communities: /equipmentArchive/statistics answers the same format. */
   xqList?: { id: number; mc: string; jc: string }[]
   /** Ordinary and high-rise buildings. */
@@ -132,7 +132,7 @@ export interface EstateTotals {
   houseAmount: number
   dwId: number
   /** The units below it. One of `lev` 2 leads to its list. */
-  dw: { id: number; jc: string; lev: number; count: number }[]
+  dw?: { id: number; jc: string; lev: number; count: number }[]
   /** The same counts once more; for somebody who looks after one single building, that building. */
   Data?: { street_id?: number; community_id?: number; COUNT: number }[] | EstateName
   xunchaList: TimedFigure[]
@@ -201,13 +201,18 @@ type EnterpriseRow = Listed &
     | 'latitude'
   >
 
+export type HouseRow = Pick<
+  DangerousHouse,
+  'id' | 'houseAddress' | 'type' | 'typeName' | 'area' | 'patrolNum' | 'map'
+>
+
 export interface ArchiveRows {
   jzw: BuildingRow
   jxmd: ShopRow
   zgf: ResidenceRow
   zdqy: EnterpriseRow
   nzf: HousingBuilding
-  wf: DangerousHouse
+  wf: HouseRow
 }
 
 /** GET /JurisdictionArchives/selectArchivesByExample: archives of all kinds. */

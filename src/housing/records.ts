@@ -25,7 +25,7 @@ export interface DangerousHouse {
   /** Number of its patrol records. */
   patrolNum: number
   fileList: StoredPhoto[]
-  videos: StoredVideo[]
+  videos: Pick<StoredVideo, 'path'>[]
 }
 
 /** An entry of the list that `type` and `typeName` are chosen from. */

@@ -3,7 +3,7 @@ import { useRoute } from 'vue-router'
 import { readStatistics } from '@/archive_stats/figures'
 import { rowsOf } from '@/archive_stats/lists'
 import { ownUnit, resetDrill } from '@/archive_stats/open'
-import type { ArchiveStatistics } from '@/archive_stats/replies'
+import type { ArchiveStatistics, HouseRow } from '@/archive_stats/replies'
 import { figureOptions } from '@/archive_stats/useLevel'
 import { useStats } from '@/archive_stats/useStats'
 import { archiveParams, unitTitle } from '@/archives/keys'
@@ -11,11 +11,10 @@ import { openArchiveList } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { user } from '@/common/user'
-import type { DangerousHouse } from './records'
 
 export function useHouseStats(next?: '/wf_info2' | '/wf_info3') {
   const { dwId, title } = useRoute().query as { dwId?: string; title?: string }
-  return useStats<DangerousHouse>({
+  return useStats<HouseRow>({
     kind: 'wf',
     begin: () => ({ id: dwId, name: title ?? unitTitle.get() ?? '' }),
     rows: rowsOf('wf'),
