@@ -1,6 +1,6 @@
 // The address book: units with their numbers, and the people in them.
 import type { ListedPerson, ListedUnit } from '../../src/account/addressBook'
-import { ok, type Operations } from '../http/operations'
+import { ok, ok0, type Operations } from '../http/operations'
 
 export default {
   /** The district's own units, and those of the user's street or department. */
@@ -21,7 +21,7 @@ export default {
   },
 
   'addressBook/selectUserInfo': ({ world, number }) =>
-    ok<ListedPerson[]>(
+    ok0<ListedPerson[]>(
       world.people
         .filter(({ unit }) => unit === number('dwId'))
         .map(({ name, post, phone }): ListedPerson => ({ username: name, zhiwu: post, phone })),

@@ -2,7 +2,7 @@
 import type { ArchiveClass } from '../../src/archives/replies'
 import type { FoundArchive } from '../../src/archive_stats/replies'
 import { kindAs } from '../../src/common/words/kinds'
-import { ok0, paged, type Operations } from '../http/operations'
+import { ok, ok0, type Operations, paged } from '../http/operations'
 import {
   categoryOf,
   keeperOf,
@@ -28,7 +28,7 @@ function phoneOf({ kind, record }: Archive): string {
 
 export default {
   'JurisdictionArchives/archivesTypeList/{userId}': () =>
-    ok0<ArchiveClass[]>(
+    ok<ArchiveClass[]>(
       (['jxmd', 'jzw', 'zgf', 'zdqy', 'dzzh', 'fxd', 'nzf', 'wf'] as const).map((kind) => ({
         id: kindAs(kind, 'archiveClass'),
         broadHeadingName: kindAs(kind, 'label'),

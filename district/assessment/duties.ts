@@ -12,7 +12,7 @@ import type {
   UnitLeaders,
   LeadersProgress,
 } from '../../src/assessment/duties'
-import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../http/operations'
 import type { World } from '../world'
 import { activityTypes, reportType } from '../world/activities'
 import {
@@ -163,14 +163,14 @@ export default {
         users: leaders.map(({ name }) => ({ username: name })),
       }
     })
-    return ok<UnitLeaders>({ mc: unit.mc, list })
+    return ok0<UnitLeaders>({ mc: unit.mc, list })
   },
 
   'performance/menmberDec'(call) {
     const { world, number } = call
     const unit = unitIn(call)
     const { leaders, duties } = roleDuties(world, unit, number('userType') ?? 1, yearIn(call))
-    return ok<RoleDuties>({
+    return okNone<RoleDuties>({
       mc: unit.mc,
       zhiwu: leaders[0]?.post ?? '',
       list: duties.map((duty) => dutyRow(duty, unit.id)),
@@ -196,7 +196,7 @@ export default {
     const duty = dutyNamed(number('configId'))
     if (!duty) return refuse('履职内容不存在')
     const leaders = leadersOf(world, unit, duty.role)
-    return ok<UnitDuty>({
+    return ok0<UnitDuty>({
       mc: unit.mc,
       zhiwu: leaders[0]?.post ?? '',
       type: roleName(duty.role),

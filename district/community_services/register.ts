@@ -1,6 +1,6 @@
 // The register of a vote's owners, house by house.
 import type { Register, RegisterEntry } from '../../src/community_services/register'
-import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok0, okNone, type Operations, refuse } from '../http/operations'
 import { estatesOf, flatsOf } from '../world/estates'
 import { ballotsOf, ownerOf } from './ballots'
 
@@ -24,7 +24,7 @@ export default {
   'vote/listVoteOwnerDetailUpdateByBuilding'(call) {
     const flats = flatsIn(call)
     const floors = [...new Set(flats.map(({ floor }) => floor))]
-    return ok<Register>({
+    return okNone<Register>({
       unit: { mc: call.text('building') },
       list: floors.map((one) => flats.filter(({ floor }) => floor === one)),
     })

@@ -1,6 +1,6 @@
 // The equipment to inspect on a day: what the board of its keepers shows, and the search that plans the day.
 import type { DayCounts, EquipmentEntry, EquipmentType } from '../../src/equipment/replies'
-import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../http/operations'
 import { day } from '../world/clock'
 import {
   equipment,
@@ -66,7 +66,7 @@ export default {
     ok0<EquipmentType[]>(equipmentTypes.map((name, place) => ({ type_id: place + 1, name }))),
 
   'partroInspection/selectByArea': (call) =>
-    ok<string[]>([...new Set(searched(call).map(({ area }) => area))]),
+    okNone<string[]>([...new Set(searched(call).map(({ area }) => area))]),
 
   'partroInspection/selectByBuilding': (call) =>
     ok<number[]>([...new Set(searched(call).map(({ building }) => building))]),

@@ -8,7 +8,7 @@ import type {
   Station,
 } from '../../src/gas_station/replies'
 import { checkTypes, type SelfCheck } from '../../src/gas_station/selfCheck'
-import { ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../http/operations'
 import type { World } from '../world'
 import { questionOf, selfCheckItems } from '../world/checkLists'
 import { daysAgo, stamp } from '../world/clock'
@@ -103,7 +103,7 @@ export default {
   },
 
   'gasStation/getCheckItem/{checkType}/{type}': ({ number }) =>
-    ok0<CheckItem[]>(
+    okNone<CheckItem[]>(
       selfCheckItems(number('type') ?? 1, number('checkType') ?? 1).map(
         ({ id, text: name, options }) => ({ id, name, subPatrolConfigList: options }),
       ),
@@ -156,7 +156,7 @@ export default {
     const [rjcNum, zjcNum, yjcNum, yhNum] = [1, 2, 3, 4].map(
       (type) => listed(world, user.unit, type).length,
     ) as [number, number, number, number]
-    return ok0<CheckCounts>({ rjcNum, zjcNum, yjcNum, yhNum })
+    return ok<CheckCounts>({ rjcNum, zjcNum, yjcNum, yhNum })
   },
 
   'gasStation/checkList/{userId}'({ world, user, number }) {
@@ -176,7 +176,7 @@ export default {
     const hazards = hazard ? [hazard] : all
     const evidence = hazards.length ? hazards : [inspection.summary ?? noEvidence()]
     const author = world.people.find(({ id }) => id === inspection.user)!
-    return ok0<SelfCheckRecord>({
+    return okNone<SelfCheckRecord>({
       imgurl: mediaOf(...evidence),
       patrolTroubleshootId: inspection.id,
       patrolTroubleshootInfoId: hazard?.item ?? 0,

@@ -3,7 +3,7 @@ import { kindFrom } from '../../src/common/words/kinds'
 import type { PointName, PointRecord, PointRow, PointTotals } from '../../src/geohazard/replies'
 import type { ObjectRecord } from '../../src/patrol/records/replies'
 import { byUnit, monthly, timed } from '../archive_stats/figures'
-import { bare, ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
+import { bare, type Call, ok, ok0, type Operations, paged, refuse } from '../http/operations'
 import { objectRecords } from '../patrol/objectRecords'
 import { newToken } from '../services/pointPhotos'
 import { photoPath } from '../town/index'
@@ -98,7 +98,7 @@ export default {
     inspection.summary = { id: world.newId(), ...noEvidence(), text: '照片识别' }
     endInspection(world, inspection)
     inspection.finished = time
-    return ok()
+    return ok0()
   },
 
   'QueryStatisticalRatio/selectPtInfo': (call) =>

@@ -38,13 +38,19 @@ interface Success {
 
 /** For the few routes with a success code of their own: `answer(1)<Voice[]>(voices)`. */
 export const answer =
-  (code: number): Success =>
+  (code: number | undefined): Success =>
   (rows?: unknown, total?: number) =>
     new Answer({ code, msg: '操作成功', rows, total })
 /** Success, for the routes whose code is 200. */
 export const ok = answer(200)
 /** Success, for the routes whose code is 0. */
 export const ok0 = answer(0)
+
+/**
+ * Success without a code. Where no client goes by the code, one route says this, another 0 and a third 200: a new
+ * one takes any of them.
+ */
+export const okNone = answer(undefined)
 
 /** A body of another form, as `askBare<Body>` reads it: a number, a word, a list, fields beside `rows`. */
 export const bare = <Body = never>(body: NoInfer<Body>) => new Answer(body)

@@ -1,7 +1,7 @@
 // The check list of an inspection: its items, their answers, and who took part.
 import type { StoredCheckList } from '../../src/patrol/checking/useCheckList'
 import type { Created, Scanned, ScannedObject } from '../../src/patrol/starting/replies'
-import { answer, ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { answer, type Call, ok, ok0, type Operations, refuse } from '../http/operations'
 import { categoryOf, type Archive } from '../world/archives'
 import { checkListOf } from '../world/checkLists'
 import type { Answer } from '../world/inspections'
@@ -139,7 +139,7 @@ export default {
     const names = text('newUserInfoVos')
       .split(':')
       .filter((entry) => entry.split(',,,')[1]?.trim())
-    return ok0<number[]>(names.map(() => world.newId()))
+    return ok<number[]>(names.map(() => world.newId()))
   },
 
   'POST Xx/insertSearchInformation': saveWhole,

@@ -2,7 +2,7 @@
 import type { ReceiverDirectory } from '../../src/common/choosing/receivers'
 import type { OpenHazards } from '../../src/patrol/ending/useHazards'
 import type { Rectification, Way } from '../../src/patrol/records/replies'
-import { ok, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, okNone, type Operations, refuse } from '../http/operations'
 import { readEvidence } from '../world/evidence'
 import { hazardPoint, hazardsOf, noweInfo, rectificationFields } from '../world/hazards'
 import { dispositions, followUpKinds, type Hazard } from '../world/inspections'
@@ -62,7 +62,7 @@ export default {
             .map((person) => ({ id: person.id, name: person.name })),
         }))
         .filter(({ peopleList }) => peopleList.length)
-    return ok<ReceiverDirectory>({
+    return okNone<ReceiverDirectory>({
       keshi: offer(
         ({ id, lev, dwlxid }) =>
           (lev === 1 && dwlxid === 1) || (lev === 2 && dwlxid !== 2 && near.has(id)),

@@ -2,7 +2,7 @@
 import type { FreeSignature } from '../../src/patrol/ending/signatures'
 import type { Homes } from '../../src/patrol/free/homes'
 import type { Category, FreeRecord } from '../../src/patrol/free/ordinary'
-import { ok, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, okNone, type Operations, refuse } from '../http/operations'
 import { summary } from '../world/archives'
 import { catalogue, categoryNamed } from '../world/catalogue'
 import { stamp } from '../world/clock'
@@ -24,7 +24,7 @@ function homesNear({ world, user }: Call) {
 
 export default {
   'partroInspection/generalCategory': () =>
-    ok<Category[]>(
+    okNone<Category[]>(
       catalogue.map(({ id, name, kinds }) => ({
         id,
         mc: name,

@@ -1,7 +1,7 @@
 // The inspection of a district leader, written in one form in place of a check list.
 import { kindFrom } from '../../src/common/words/kinds'
 import type { Charged } from '../../src/patrol/records/replies'
-import { bare, ok, refuse, type Operations } from '../http/operations'
+import { bare, ok0, type Operations, refuse } from '../http/operations'
 import { day, stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
 import { readEvidence } from '../world/evidence'
@@ -67,6 +67,6 @@ export default {
       else world.hazards.push(newHazard(world.newId, inspection, given as object))
     } else inspection.summary = { id: world.newId(), ...content }
     endInspection(world, inspection)
-    return ok()
+    return ok0()
   },
 } satisfies Operations

@@ -7,7 +7,7 @@ import type {
   PlanAmendment,
   PlanChange,
 } from '../../src/supervision/plans'
-import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, ok0, type Operations, refuse } from '../http/operations'
 import { summary } from '../world/archives'
 import { readStamp, stamp } from '../world/clock'
 import { monthsOf, plannedObject, type Plan } from '../world/plans'
@@ -28,7 +28,7 @@ export default {
   'monitoringPlan/selectByDwidNum'(call) {
     const count = (kind: 1 | 2, done: boolean) =>
       changeable(call, kind).filter((plan) => isDone(plan) === done).length
-    return ok<ChangeableCounts>({
+    return ok0<ChangeableCounts>({
       zdywc: count(1, true),
       zdwwc: count(1, false),
       ybywc: count(2, true),

@@ -6,7 +6,7 @@ import type {
   PlanReport as ShownReport,
   PlanReportDetail,
 } from '../../src/supervision/plans'
-import { bare, ok, paged, refuse, type Call, type Operations } from '../http/operations'
+import { bare, type Call, ok, okNone, type Operations, paged, refuse } from '../http/operations'
 import { monthsOf, plannedObject, type Plan, type PlanReport } from '../world/plans'
 import { objectRow, patrolRecords } from '../world/records'
 import { planIn } from './choice'
@@ -69,7 +69,7 @@ export default {
     for (const plan of world.plans) {
       const report = plan.reports.find(({ id }) => id === number('id'))
       if (report)
-        return ok<PlanReportDetail>({
+        return okNone<PlanReportDetail>({
           ...reportFields(call, plan, report),
           patrolParticipantList: report.companions.map((name) => ({ name })),
           img: report.photos,

@@ -1,6 +1,6 @@
 // The work report: what the people of each community and section have planned, inspected and found.
 import type { ReportRecord, ReportRow } from '../../src/supervision/workReport'
-import { ok, paged, type Call, type Operations } from '../http/operations'
+import { type Call, ok, okNone, type Operations, paged } from '../http/operations'
 import { activityRow } from '../publicity/activities'
 import type { World } from '../world'
 import { savedActivities, type Activity } from '../world/activities'
@@ -102,6 +102,6 @@ export default {
   'workReport/statisticsList'(call) {
     const { number } = call
     const found = recordsOf(call, placeIn(call))[number('type') as 2 | 3 | 4] ?? []
-    return ok<ReportRecord[]>(...paged(found, number('page'), number('pageSize')))
+    return okNone<ReportRecord[]>(...paged(found, number('page'), number('pageSize')))
   },
 } satisfies Operations

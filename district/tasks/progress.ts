@@ -8,7 +8,7 @@ import type {
   WorkSummary,
   PartRecord,
 } from '../../src/tasks/progress'
-import { ok, paged, refuse, type Call, type Operations } from '../http/operations'
+import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../http/operations'
 import { activityRow } from '../publicity/activities'
 import type { World } from '../world'
 import type { Assignment, Commit, Part } from '../world/assignments'
@@ -87,7 +87,7 @@ export default {
     const { world, number } = call
     const task = taskIn(call)
     const { flag, units } = rowsFor(call, task, number('type') === 1)
-    return ok<PartsGrid>({
+    return okNone<PartsGrid>({
       flag,
       taskSpecificList: task.parts.map(({ id, name: concretenessName }) => ({
         id,
@@ -167,7 +167,7 @@ export default {
   'taskAssign/mettNotice'(call) {
     const task = taskIn(call)
     const { flag, units } = rowsFor(call, task, call.number('dwlxid') === 100)
-    return ok<NoticeUnits>({
+    return ok0<NoticeUnits>({
       flag,
       list: units.map(({ id, jc: name }) => ({
         name,

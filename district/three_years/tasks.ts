@@ -10,7 +10,16 @@ import {
   type ThreeYearDetail,
   type ThreeYearRows,
 } from '../../src/three_years/replies'
-import { answer, ok, paged, refuse, type Call, type Operations } from '../http/operations'
+import {
+  answer,
+  type Call,
+  ok,
+  ok0,
+  okNone,
+  type Operations,
+  paged,
+  refuse,
+} from '../http/operations'
 import { countedActivity, countedPatrol } from '../publicity/counted'
 import type { World } from '../world'
 import { activities, savedActivities } from '../world/activities'
@@ -114,7 +123,7 @@ export default {
   'ThreeYearsController/selectUnitsByUserId'(call) {
     const { world } = call
     const units = unitsOf(call)
-    return ok<ProgressOfUnits>({
+    return okNone<ProgressOfUnits>({
       mapOne: progress(world, tasksOf(world, ...units)),
       mapList: units.map((unit) => ({
         jc: unit.jc,
@@ -174,7 +183,7 @@ export default {
   'ThreeYearsController/selectThreeYearnLuoShiList'(call) {
     const { world } = call
     const task = taskIn(call)
-    return ok<Report[]>(
+    return ok0<Report[]>(
       task.filings.map(({ user, time, companions, text, photos, files }) => ({
         dwName: world.unit(task.unit)?.jc,
         addTime: time,

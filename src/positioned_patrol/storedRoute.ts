@@ -44,8 +44,7 @@ export const writePoints = (points: StoredPoint[]) =>
     points.map(({ SpotInspection_location_dataid, xh, address, jwd }) => ({
       SpotInspection_location_dataid,
       xh,
-      // Each of them goes out, also where nobody knows it.
-      address: address ?? null,
-      jwd: jwd ?? null,
+      address,
+      jwd,
     })),
   )
