@@ -58,7 +58,7 @@ export interface StepRecord {
 
 /** Those of the user's area; empty texts leave all of them. */
 export async function askRequests(
-  query: { keyword: string; startDate?: string; endDate?: string },
+  query: { keyword: string; startDate: string; endDate: string },
   options: AskOptions = { wait: false },
 ) {
   const path = at`/emergencyUse/list/${user.id}`
@@ -88,7 +88,7 @@ const isSame = (stored: StepRecord | null | undefined, { content, fileList }: Se
   stored?.content === content && listIn(stored.fileList).some((file) => file.id === fileList[0]?.id)
 
 export async function hasRequest(sent: Sent) {
-  const found = await askRequests({ keyword: '' }, inDoubt)
+  const found = await askRequests({ keyword: '', startDate: '', endDate: '' }, inDoubt)
   const alike = listIn(found?.rows).filter(({ content }) => content === sent.content)
   for (const { id } of alike.slice(0, 3)) {
     const reply = await ask<EmergencyRequest>(pathOf(id), { ok: 0, ...inDoubt })

@@ -14,7 +14,7 @@ test('a walk is saved as it was walked, also behind the question whether to save
   district,
 }) => {
   await phone.signIn('grid worker')
-  await phone.open('/xqda_map_line?id=1111&type=xq')
+  await phone.open('/xqda_map_line?id=5001111&type=xq')
   await phone.tap('不再提醒')
   await phone.choose('确定')
   expect(await phone.saved('map_never_ms_ts')).toBe('Y')
@@ -34,7 +34,7 @@ test('a walk is saved as it was walked, also behind the question whether to save
   await phone.choose('是')
   await phone.notice('保存成功')
   expect(district.sent(scope).at(-1)!.form).toEqual({
-    id: '1111',
+    id: '5001111',
     map: '106.63,29.72|106.631,29.72|106.631,29.721|106.63,29.721',
     type: '0',
     radius: '',
@@ -46,7 +46,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
   district,
 }) => {
   await phone.signIn('grid worker')
-  await phone.open('/xqda_xq_edit?id=1111', helpOff)
+  await phone.open('/xqda_xq_edit?id=5001111', helpOff)
   await phone.tap('范围定位')
   await located(phone)
   await phone.tap('正常模式')
@@ -65,7 +65,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
   await phone.notice('系统维护中')
 
   const later = await phone.restart()
-  await later.open('/xqda_map_line?id=1111&type=xq')
+  await later.open('/xqda_map_line?id=5001111&type=xq')
   await later.notice('已恢复上次未保存的内容')
   await later.tap('结束')
   await later.choose('是')
@@ -75,7 +75,7 @@ test('a walk stays in view, and outlasts a save that is refused too late and a k
 
 test('a circle needs a radius, and can be set anew', async ({ phone, district }) => {
   await phone.signIn('grid worker')
-  await phone.open('/xqda_map_line?id=1111&type=gq&gq_id=1111800', helpOff)
+  await phone.open('/xqda_map_line?id=5001111&type=gq&gq_id=1111800', helpOff)
   await located(phone)
   await phone.tap('简便模式')
   await phone.type('请输入半径距离', '0')
@@ -105,7 +105,7 @@ test('a house gets the place where the user stands, once', async ({ phone, distr
   const path = '/archives/UpdateBuildingMap'
   const refuse = district.reply(path, { code: 500, msg: '楼栋正在维护' })
   await phone.signIn('grid worker')
-  await phone.open('/xqda_map_point?id=1111&type=ld&ld_id=1111000')
+  await phone.open('/xqda_map_point?id=5001111&type=ld&ld_id=1111000')
   await located(phone)
   await phone.tap('确定')
   await phone.notice('楼栋正在维护')
@@ -131,8 +131,8 @@ test('without a position nothing is measured, and the screen says why', async ({
   await page.context().setGeolocation(null)
   await phone.signIn('grid worker')
   for (const [screen, buttons] of [
-    ['/xqda_map_line?id=1111&type=xq', ['正常模式', '简便模式']],
-    ['/xqda_map_point?id=1111&type=sssb&sssb_id=1111600', ['确定']],
+    ['/xqda_map_line?id=5001111&type=xq', ['正常模式', '简便模式']],
+    ['/xqda_map_point?id=5001111&type=sssb&sssb_id=1111600', ['确定']],
   ] as const) {
     await phone.open(screen, helpOff)
     await phone.sees('正在获取定位...')
@@ -164,7 +164,7 @@ test('a form keeps what was typed while its area is measured, and when the brows
   district,
 }) => {
   await phone.signIn('grid worker')
-  await phone.open('/xqda_xq?id=1111', helpOff)
+  await phone.open('/xqda_xq?id=5001111', helpOff)
   await phone.tap('管理')
   await phone.tap('编辑')
   await phone.type('业委会', '第四届，主任何小满')
@@ -178,7 +178,7 @@ test('a form keeps what was typed while its area is measured, and when the brows
   await phone.sees('第四届，主任何小满')
 
   const later = await phone.restart()
-  await later.open('/xqda_xq?id=1111')
+  await later.open('/xqda_xq?id=5001111')
   await later.tap('管理')
   await later.tap('编辑')
   await later.notice('已恢复上次未保存的内容')

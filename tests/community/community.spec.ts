@@ -14,7 +14,7 @@ test('a house on the map leads to its owners, and the map stays as it was', asyn
   await phone.sees(/\d+\.\d\d㎡/)
   await phone.tap('楼栋')
   await pin(page, '10栋').tap()
-  await expect(page).toHaveURL(/#\/xqyzxx\?type=ck&id=1111&ld_id=\d+/)
+  await expect(page).toHaveURL(/#\/xqyzxx\?type=ck&id=5001111&ld_id=\d+/)
   const asked = district.sent(dec).length
   await phone.back()
   await expect(pin(page, '10栋')).toBeVisible()
@@ -32,7 +32,7 @@ test('what else lies in a community tells about itself, and its equipment can be
 }) => {
   const { page } = phone
   await phone.signIn('grid worker')
-  await phone.open('/xqda_xq?id=1111')
+  await phone.open('/xqda_xq?id=5001111')
   await phone.tap('公区')
   await page.getByText('儿童乐园').tap()
   await phone.sees('占地面积(㎡)')
@@ -56,7 +56,7 @@ test('a reader finds the record and its scope, but no way to change them', async
   const { page } = phone
   await phone.signIn('reader without edit right')
   district.status(dec, 500, 1)
-  await phone.open('/xqda_xq_see?id=1111')
+  await phone.open('/xqda_xq_see?id=5001111')
   await phone.tap('加载失败，点击重试')
   await phone.sees('云栖苑')
   await phone.settles()

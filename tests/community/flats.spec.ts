@@ -1,7 +1,7 @@
 // What lies in a residential community: houses, flats with their owners, public areas, facilities.
 import { expect, test } from '../fixtures'
 
-const estate = '?id=1111'
+const estate = '?id=5001111'
 const owner = `${estate}&yz_id=1111000000`
 const area = `${estate}&gq_id=1111800`
 
@@ -57,7 +57,7 @@ test('a form outlasts the trip to the map, and a page that was ended there', asy
   await phone.tap('编辑')
   await phone.type('用途', '集市')
   await phone.tap('范围定位')
-  await expect(phone.page).toHaveURL(/#\/xqda_map_line\?id=1111&type=gq&gq_id=1111800/)
+  await expect(phone.page).toHaveURL(/#\/xqda_map_line\?id=5001111&type=gq&gq_id=1111800/)
   await phone.back()
   await phone.sees('集市')
 

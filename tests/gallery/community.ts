@@ -3,7 +3,7 @@ import type { Picture } from '../gallery'
 import type { Phone } from '../phone'
 import { walk } from '../street'
 
-const estate = '?id=1111'
+const estate = '?id=5001111'
 const onMap = { path: '/xqda_xq', query: estate }
 const capture = {
   path: '/xqda_map_line',
