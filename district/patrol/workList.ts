@@ -51,11 +51,20 @@ export default {
     const inUnit = patrolRecords(world, ({ unit, free }) => unit === number('unitsId') && !free)
     return ok0<InspectionOfUnit[]>(
       inUnit
-        .map((record) => ({
-          ...objectRow(world, record),
-          phcName:
-            hazardCategories.find(({ code }) => code === record.hazard?.category)?.value ?? '',
-        }))
+        .map((record) => {
+          const category = record.hazard?.category
+          const { patrolTroubleshootId, broadHeadingName, unitsName, ptPerson, niAddtime } =
+            objectRow(world, record)
+          const phcName = hazardCategories.find(({ code }) => code === category)?.value ?? ''
+          return {
+            patrolTroubleshootId,
+            broadHeadingName,
+            unitsName,
+            phcName,
+            ptPerson,
+            niAddtime,
+          }
+        })
         .reverse(),
     )
   },

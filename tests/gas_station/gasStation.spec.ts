@@ -157,8 +157,7 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
 
   await phone.tap('隐患')
   await phone.tap(/油枪漏油/)
-  await phone.sees('第1处')
-  await phone.speak()
+  await phone.type(/请描述内容/, '接地线已紧固')
   await photograph(phone, district)
   await phone.losesAnswer('/gasStation/trackingPatrol')
   await phone.tap('闭环')
@@ -167,7 +166,7 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   const row = phone.page.getByRole('button', { name: /油枪漏油/ })
   await expect(row.getByLabel('已整改')).toBeVisible()
   await row.tap()
-  await phone.sees(/[1-9](\.\d)?"/)
+  await phone.sees('接地线已紧固')
 })
 
 test('nothing of a hazard is lost when the phone starts anew in the middle', async ({ phone }) => {
