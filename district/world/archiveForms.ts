@@ -185,7 +185,8 @@ const pairs = (list: string) =>
 
 function listedFiles(call: Call): FileChanges {
   const sent = call.json<HouseFiles>()
-  const { fileList = [], videoList = [], remarkList = [] } = sent
+  const [fileList, videoList] = [sent.fileList ?? [], sent.videoList ?? []]
+  const remarkList = sent.remarkList ?? []
   const remarkOf = (path: string) => remarkList.find((one) => one.path === path)?.remark ?? ''
   return {
     photos: fileList.map((path) => [path, remarkOf(path)]),
@@ -194,7 +195,9 @@ function listedFiles(call: Call): FileChanges {
       photos: (sent.deleteFileIdList ?? []).map(Number),
       videos: (sent.deleteVideoIdList ?? []).map(Number),
     },
-    remarks: remarkList.flatMap(({ id, remark }) => (id === undefined ? [] : [[`${id}`, remark]])),
+    remarks: remarkList.flatMap(({ id, remark }) =>
+      id === undefined || id === null ? [] : [[`${id}`, remark]],
+    ),
   }
 }
 
