@@ -109,10 +109,10 @@ export default {
       单位id: workArea(world, user).id,
     }),
 
-  /** Departments (`isStreet` 1) or streets (2). */
+  /** Streets (`isStreet` 1) or departments (2). */
   'performancereport/selectNumList'(call) {
     const { world, number } = call
-    const kind = number('isStreet') === 2 ? 100 : 1
+    const kind = number('isStreet') === 2 ? 1 : 100
     const units = world.units.filter(({ lev, dwlxid }) => lev === 1 && dwlxid === kind)
     return rank(
       call,

@@ -33,7 +33,7 @@ export default {
 
   /** All special tasks, and those that an inspection already serves. */
   'partroInspection/selectTask'(call) {
-    const chosen = call.number('patrolTroubleshootId') ? inspectionIn(call).tasks : []
+    const chosen = call.number('patrolTroubleshootId') ? recordIn(call).tasks : []
     const groups = call.world.assignments
       .filter(({ kind, sent }) => kind === 2 && sent)
       .map(({ id, name, parts: list }) => ({ id, name, list }))

@@ -10,7 +10,8 @@ test.each([
   ['jzw', [share(4, '别的'), share(2, '商铺')], ['商用 #ffa800', '其他 #238bff']],
   ['jxmd', [share(11, '未知'), share(3, '餐饮')], ['小餐饮场所 #08d86a']],
   ['wf', [share(3, '单位宿舍'), share(1, '私有住房')], ['私有住房 #ffa800', '单位宿舍 #6000ff']],
-  ['zgf', [share(7, '其他'), share(2, '住改仓')], ['其他 #007022', '住改仓 #8402b4']],
+  // The district's own uses go by their places.
+  ['zgf', [share(12, '仓储'), share(2, '住改仓')], ['仓储 #6000ff', '住改仓 #8402b4']],
 ] as const)(
   'a category of %s keeps name and colour when others are left out',
   (kind, found, seen) => {

@@ -43,6 +43,8 @@ export interface UnitFigures<Row = unknown> {
   community?: Id
   /** Ids of the units whose objects the map shows, joined by commas; empty: the unit itself. */
   mapUnits?: string
+  /** How high that unit stands, where the map asks by it: 0 a district, 1 a street, 2 a community. */
+  mapLevel?: number
   patrols?: Dated[] | null
   found?: Dated[] | null
   rectified?: Dated[] | null
@@ -71,7 +73,10 @@ const known: { [K in AnyKind]?: CodeList | 'named' } = { jzw: 'cqxz', jxmd: 'lb'
 /** Categories by their codes, so that each keeps its name, place and colour whichever others a reply has. */
 export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
   const list = known[kind]
-  const categories = found.map((one) => ({ ...one, color: categoryColor(kind, one) }))
+  const categories = found.map((one, place) => ({
+    ...one,
+    color: categoryColor(kind, { id: one.id, place }),
+  }))
   // The uses of residences and the trades of enterprises are the district's to name and to order.
   if (!list) return categories
   return categories
@@ -80,8 +85,12 @@ export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
     .map((one) => (list === 'named' ? one : { ...one, name: label(list, Number(one.id)) }))
 }
 
-/** Enterprises always have a map, that of the unit itself where none of these is named. */
+/**
+ * Enterprises always have a map, that of the unit itself where none of these is named. That of dangerous
+ * houses takes one unit alone.
+ */
 export function mapUnits(kind: AnyKind, units: (Id | undefined)[]) {
+  if (kind === 'wf') return ''
   const named = units.filter((id) => id !== undefined).join()
   return named || (kind === 'zdqy' || kind === 'xq' ? '' : undefined)
 }
@@ -102,8 +111,6 @@ export function readFigures<Row>(
   const units = listIn(reply.dwStatistics)
   const below = units.map(({ dwId }) => dwId)
   const own = objects.length ? [reply.dwId] : []
-  const communities = listIn(reply.Data)
-  const only = communities.length === 1 && communities[0]!.lxmc === '社区' && communities[0]
   return {
     total: reply.total,
     ...(kind === 'jzw' && { heights: heightsOf(reply.lowRiseBuilding, reply.highRiseBuilding) }),
@@ -117,16 +124,13 @@ export function readFigures<Row>(
         code: one.cxbh,
       })),
     ),
-    units: only
-      ? []
-      : units.map(({ dwId, dwName, num, toArchivesList }) => ({
-          id: dwId,
-          name: dwName,
-          count: num,
-          last: toArchivesList,
-        })),
+    units: units.map(({ dwId, dwName, num, toArchivesList }) => ({
+      id: dwId,
+      name: dwName,
+      count: num,
+      last: toArchivesList,
+    })),
     objects,
-    ...(only && { community: only.dwid }),
     // The map of enterprises shows those of the unit and of all below it; the others one or the other.
     mapUnits: mapUnits(kind, kind === 'zdqy' || !own.length ? [...own, ...below] : own),
     patrols: reply.patrolStatistics,

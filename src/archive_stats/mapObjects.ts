@@ -87,10 +87,11 @@ const behindFigure = {
 
 function requestOf(kind: MapKind, { path, cs_cx }: ArchiveParams): [string, AskOptions] {
   const query = cs_cx as Fields | undefined
-  const { dwId, userId } = query ?? {}
+  const { dwId, userId, lev = 2 } = query ?? {}
   // These two come in pages, of which the map wants all.
   if (kind === 'nzf') {
-    const whole = { communityId: dwId, userId, page: 1, rows: 5000 }
+    const unit = { 1: 'streetId', 2: 'communityId' }[Number(lev)]
+    const whole = { ...(unit && { [unit]: dwId }), userId, page: 1, rows: 5000 }
     return ['/farmingTurnNot/selectFarmingTurnNotList', { query: whole }]
   }
   if (kind === 'wf') {
@@ -132,7 +133,7 @@ export async function loadTypes(kind: MapKind): Promise<Record<string, ObjectTyp
   const list = types[kind] ?? (await loadUsages())
   const named = list
     ?.map(({ id, name: mc }, place) => {
-      const color = pinColor(kind, { id, name: mc })
+      const color = pinColor(kind, { id, place })
       return { id, mc, type_img_id: place + 1, color }
     })
     .filter(({ mc }) => mc)

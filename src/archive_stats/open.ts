@@ -55,8 +55,8 @@ export function openCategory(kind: ArchiveIn<'categoryList'>, name: string, aske
 export const ownUnit = () => rights.planUnit.get() ?? user.unit?.dwid ?? ''
 
 /** The objects of some units on the map; `units` are their ids, joined by commas. */
-export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string) {
-  const cs_cx = { dwId: units, userId: user.id }
+export function openArchiveMap(kind: ArchiveIn<'statsTag'>, units: string, lev?: number) {
+  const cs_cx = { dwId: units, userId: user.id, lev }
   archiveParams.set({ path: archiveAs(kind, 'statsTag'), cs_cx, cx_type: kindAs(kind, 'query') })
   return open('/mode_map')
 }

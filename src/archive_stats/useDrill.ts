@@ -29,8 +29,8 @@ import { useStats, type StatsUnit } from './useStats'
 type Read = Omit<UnitFigures, 'objects' | 'community' | 'mapUnits'> & {
   /** Where there are no units, the objects of this one are listed. */
   alone?: UnitFigures['community']
-  /** The street whose objects are listed, whatever units there are. */
-  street?: UnitFigures['community']
+  /** The street whose enterprises are listed, whatever units there are, and how they are asked for. */
+  street?: { id: number; type: 0 | 1 }
 }
 
 interface Source {
@@ -95,12 +95,12 @@ const sources: Record<ArchiveKind, Source> = {
     read: (reply: ResidenceTotals) => ({
       total: reply.houseAmount,
       // Their list takes the name of a use.
-      categories: Object.entries(uses).map(([field, name]) => ({
+      categories: Object.entries(uses).map(([field, name], place) => ({
         id: name,
         name,
         percent: Number(reply.percent?.[field]) || 0,
         count: reply.percentPurpose?.[`${field}Purpose`] ?? 0,
-        color: categoryColor('zgf', { name }),
+        color: categoryColor('zgf', { place }),
       })),
       units: listIn(reply.ratioList).map(({ unitsId, unitsName, houseAmount, lxmc }) => ({
         id: unitsId,
@@ -138,10 +138,13 @@ const sources: Record<ArchiveKind, Source> = {
   },
 }
 
-/** A section works for its whole street, and a street without units has its enterprises itself. */
-function streetOf({ userInfoVo: section, user: own, maps1 }: EnterpriseTotals) {
-  if (section?.dwlxid === 100 && section.lev === 2) return section.fid
-  return !maps1 && own?.dwlxid === 100 ? own.dwid : undefined
+/** A section works for its whole street (`type` 1), and a unit that stands alone may itself be one (0). */
+function streetOf({ userInfoVo: section, user: own, maps1 }: EnterpriseTotals): Read['street'] {
+  if (section?.dwlxid === 100 && section.lev === 2) return { id: section.fid, type: 1 }
+  const units = maps1 ? listIn(maps1) : own ? [{ id: own.dwid, dwlxid: own.dwlxid, lev: 2 }] : []
+  const [only] = units
+  const isStreet = units.length === 1 && only?.lev === 2 && only.dwlxid === 100
+  return isStreet ? { id: only.id, type: 0 } : undefined
 }
 
 /** Whom the rows of the screens with all levels call; buildings have nobody. */
@@ -154,7 +157,7 @@ const calledRows: { [K in ArchiveKind]?: Partial<RowsOf<ArchiveRows[K]>> } = {
   },
 }
 
-const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
+const oneUnit = (dwId: StatsUnit['id'], count = 0): Fields => ({
   dwId,
   count,
   userId: user.id,
@@ -165,15 +168,15 @@ const oneUnit = (dwId: StatsUnit['id'], count: number): Fields => ({
 function drilled(): StatsUnit | undefined {
   const [step] = drillPath.get() ?? []
   if (drillDepth.get() !== 1 || !step) return
-  const { id, dwId = id, jc = '', name = jc, count = 0, lev = 1 } = step
+  const { id, dwId = id, jc = '', name = jc, count, lev = 1 } = step
   return { id: dwId, name, step: { count, level: lev }, above: { name: unitTitle.get() ?? '' } }
 }
 
 /** The levels below the first are also opened for a unit, whose newer figures they show then. */
 export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
   const offset = kind === 'zdqy' ? listOffset : statsOffsets.jzw[0]
-  /** What stands in place of the units belongs to a street, not to a community. */
-  let listsStreet = false
+  /** The street whose objects stand in place of the units; without one they are a community's. */
+  let listed: Read['street']
   const stats = useStats<ArchiveRows[K]>({
     kind,
     offset: level ? statsOffsets[kind][level - 1] : offset,
@@ -193,11 +196,11 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
       const { alone, street, ...found } = read(reply.rows as never)
       const [first, ...others] = found.units
       const single = first ? (!others.length && first.last && first.id) || undefined : alone
-      listsStreet = level === 3 && street !== undefined
-      const community = listsStreet ? street : single
+      listed = level === 3 ? street : undefined
+      const community = listed ? listed.id : single
       return {
         ...found,
-        total: found.total ?? step?.count,
+        total: step?.count ?? found.total,
         units: community === undefined ? found.units : [],
         objects: [],
         community,
@@ -206,7 +209,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
           : mapUnits(kind, found.units.length ? found.units.map((below) => below.id) : [community]),
       }
     },
-    more: (unit, page) => loadCommunity(kind, unit, page, listsStreet),
+    more: (unit, page) => loadCommunity(kind, unit, page, listed?.type),
 
     openUnit(unit, from) {
       const { id, name, count, last, level: lev } = unit

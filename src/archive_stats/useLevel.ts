@@ -3,9 +3,10 @@
 import { useRoute } from 'vue-router'
 import { openArchiveList } from '@/archives/open'
 import { ask, type Fields } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
-import { readStatistics, type Category } from './figures'
+import { readStatistics, type Category, type UnitFigures } from './figures'
 import { enterprisesBy, statsOffsets, statsUnit, type ArchiveKind } from './keys'
 import { rowsOf, searchRows } from './lists'
 import { openCategory, openLevel } from './open'
@@ -20,14 +21,25 @@ const communityField: Record<ArchiveKind, string> = {
   zdqy: 'communityId',
 }
 
+/** A unit that is a single community has no units to choose from: its objects come in pages. */
+function singleCommunity({ Data }: ArchiveStatistics) {
+  const [only, ...others] = listIn(Data)
+  return only?.lxmc === '社区' && !others.length && { units: [], community: only.dwid }
+}
+
 /** The figures of a unit; without an id those of the user's own. */
-export async function loadStatistics<K extends ArchiveKind>(kind: K, query: Fields) {
+export async function loadStatistics<K extends ArchiveKind>(
+  kind: K,
+  query: Fields,
+  paged = false,
+): Promise<UnitFigures<ArchiveRows[K]> | undefined> {
   const grouped = kind === 'zdqy' && { dwType: enterprisesBy.get() ?? 0 }
   const reply = await ask<ArchiveStatistics>(`/archives/${kindAs(kind, 'query')}/statistics`, {
     query: { userId: user.id, ...grouped, ...query },
     ...figureOptions,
   })
-  return reply?.rows && readStatistics(kind, reply.rows)
+  if (!reply?.rows) return
+  return { ...readStatistics(kind, reply.rows), ...(paged && singleCommunity(reply.rows)) }
 }
 
 /** A newer request takes the place of an older one; nobody is kept from stepping back meanwhile. */
@@ -38,16 +50,18 @@ export const figureOptions = {
   other: '服务器数据异常!',
 } as const
 
-/** A page of the objects of a community that stands alone; of enterprises also those of a street. */
+/** A page of the objects of a community that stands alone; with a `type` the enterprises of a street. */
 export async function loadCommunity<K extends ArchiveKind>(
   kind: K,
   community: number | string,
   page: number,
-  ofStreet = false,
+  type?: 0 | 1,
 ) {
-  const unit = ofStreet ? 'streetId' : communityField[kind]
-  const type = kind === 'zdqy' ? Number(ofStreet) : undefined
-  return searchRows(kind, page, { [unit]: community, type })
+  const unit = type === undefined ? communityField[kind] : 'streetId'
+  return searchRows(kind, page, {
+    [unit]: community,
+    type: kind === 'zdqy' ? (type ?? 0) : undefined,
+  })
 }
 
 interface Variant {
@@ -83,7 +97,7 @@ export function useLevel<K extends ArchiveKind>(
     rows: rowsOf(kind, 'figures'),
     async load({ id }) {
       const more = query ? await query() : {}
-      return more && loadStatistics(kind, { dwId: id, ...more })
+      return more && loadStatistics(kind, { dwId: id, ...more }, kind === 'jzw' && level > 1)
     },
     more: (community, page) => loadCommunity(kind, community, page),
     openUnit(unit) {

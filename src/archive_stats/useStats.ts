@@ -20,7 +20,7 @@ export interface StatsUnit {
   id?: Id
   name: string
   /** Of a unit that was opened in place: what its row said, and the unit to which the way up leads. */
-  step?: { count: number; level?: number }
+  step?: { count?: number; level?: number }
   above?: StatsUnit
 }
 
@@ -114,8 +114,9 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     openMap:
       of.map &&
       (() => {
-        const units = figures.value!.mapUnits || String(unit.value.id ?? ownUnit())
-        return list.goOn(() => openArchiveMap(of.map!, units), { reloads: true })
+        const { mapUnits, mapLevel } = figures.value!
+        const units = mapUnits || String(unit.value.id ?? ownUnit())
+        return list.goOn(() => openArchiveMap(of.map!, units, mapLevel), { reloads: true })
       }),
   }
 }

@@ -1,5 +1,7 @@
 // When an archived object was patrolled last, and by whom.
 import { ask, quietly } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
+import { readDate } from '@/common/words/dates'
 import { isKindIn, kindAs, type Kind } from '@/common/words/kinds'
 import type { ObjectRecord } from '@/patrol/records/replies'
 import type { Id } from './definitions/definition'
@@ -9,12 +11,13 @@ import { archiveAs } from './kinds'
 const recordsQuery = (kind: Kind) =>
   isKindIn(kind, 'point') ? { headingId: kindAs(kind, 'heading') } : { type: 0 }
 
-/** The first of its patrol records; the screen can do without it. */
+/** The newest of its patrol records, which come in any order; the screen can do without it. */
 export async function lastPatrol(kind: Kind, id: Id): Promise<ObjectRecord | undefined> {
   const reply = await ask<ObjectRecord[]>(archiveAs(kind, 'records')!, {
-    query: { id, page: 1, pageSize: 1, ...recordsQuery(kind) },
+    query: { id, page: 1, pageSize: 100, ...recordsQuery(kind) },
     ok: 0,
     ...quietly,
   })
-  return reply?.rows?.[0]
+  const timeOf = ({ niAddtime }: ObjectRecord) => +readDate(niAddtime ?? '')
+  return listIn(reply?.rows).sort((one, other) => timeOf(other) - timeOf(one))[0]
 }

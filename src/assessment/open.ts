@@ -79,10 +79,10 @@ export function openLeaders(unit: number | string, year = new Date().getFullYear
 export async function openLeaderDuty() {
   const reply = await ask<Permission | null>('/user/permission', {
     query: { userId: user.id },
-    ok: 'any',
+    ok: 'read',
   })
-  if (!reply?.rows) return
-  const unit = reply.rows.performanceReportDwId
+  if (!reply) return
+  const unit = reply.rows?.performanceReportDwId
   if (!does('dutiesByUnit')) return unit ? undefined : open('/mbkh')
   if (!unit) return
   keys.assessedUnit.set(unit)

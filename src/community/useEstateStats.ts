@@ -122,7 +122,7 @@ export function useBuildingStats(level: 1 | 2 | 3) {
         reply.Data && !Array.isArray(reply.Data) ? [{ dwid: reply.dwId, ...reply.Data }] : []
       return ownBuilding.get() === 'Y'
         ? { ...found, units: [], objects: own }
-        : { ...found, units: [], community: reply.dwId }
+        : { ...found, units: [], community: reply.dwId ?? reply.user?.dwid ?? unit.id }
     },
     more: (community, page) => loadEstates('dtl', community, page),
     openUnit({ id, name, count, level: lev, last }) {

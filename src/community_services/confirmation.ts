@@ -6,7 +6,8 @@ export const confirmation = (type: 1 | 2) => ({
   path: '/vote/saveVoteSignature',
   part: 'file',
   form: {
-    votePlotOwnerDetailRelationId: registeredOwner.get(),
+    // Always asked for, also where no owner is known.
+    votePlotOwnerDetailRelationId: registeredOwner.get() ?? '',
     voteCheckBaseId: registerVote.get(),
     type,
   },

@@ -50,6 +50,13 @@ test.each([
   expect(launch).toEqual({ rhfwxxlst: floor, xxqzxqlist: xgid ? { ...room, xgid } : room })
 })
 
+test.each([0, ''])('a room that was never registered has the number %j', async (poId) => {
+  const left = { launch: { rhfwxxlst: { unit: '1栋', xqid: 7, floor: '4', type: 4 } } }
+  const row = { id: 5, room: '1栋4-2', roomNumber: 2, poId, isCommit: 3 }
+  const { launch } = await watchHandover(() => openRoomForm(row), left)
+  expect(launch.xxqzxqlist).toEqual({ xqId: 5, unit: '1栋', floor: '4', roomNumber: 2, id: 5 })
+})
+
 test.each<[Partial<EmergencyStep>, string]>([
   [{ status: 1, canEdit: true }, '/jjdy_cxxgjjdy'],
   [{ canInsert: 1 }, '/jjdy_ckxqlist'],

@@ -112,7 +112,8 @@ export function openRooms(unit: string, floor: string) {
 /** The form of a room's owners; one that was returned is sent again. */
 export function openRoomForm({ id, roomNumber, poId, isCommit }: RoomRow) {
   const { unit, floor } = household.floor.get()!
-  const sent = poId ?? undefined
+  // 0 stands for none.
+  const sent = Number(poId ?? 0) === 0 ? undefined : poId!
   const returned = isCommit === 3 ? sent : undefined
   household.room.set({ xqId: id, unit, floor, roomNumber, id, poId: sent, xgid: returned })
   drop(...Object.values(roomForm))

@@ -35,7 +35,8 @@ export function cardOf(object: AtlasObject): CardFields {
     yt: type,
     cqxz: type,
     lb,
-    cs: floorNum,
+    // Here 0 stands for none.
+    cs: Number(floorNum) || undefined,
   }
 }
 

@@ -9,7 +9,7 @@ export function useCampaignList<Rows>() {
   const { bttext = '', ...drill }: Partial<CampaignDrill> = campaignDrill.get() ?? {}
   const word = campaignWord.get() ?? ''
   const ofUnit = campaignOfUnit.get() !== 1
-  const found = shallowRef<Rows>()
+  const found = shallowRef<Rows | null>()
   const failed = ref(false)
 
   async function load() {
@@ -23,7 +23,7 @@ export function useCampaignList<Rows>() {
       },
       ok: 0,
     })
-    found.value = reply?.rows
+    found.value = reply && (reply.rows ?? null)
     failed.value = !reply
   }
   useEntry({ enter: load })

@@ -4,7 +4,7 @@ import { launch } from '@/common/store'
 /** 13 geological hazards, 14 floods; 17 converted rural housing, whose figures ask by it too. */
 export const heading = launch.number('dzzhfx')
 
-/** The point on display, and its id. */
+/** The point on display as its list has it, and its id. */
 export const shownPoint = launch.json<object>('dzzhobj')
 export const shownPointId = launch.id('dzzhlistid')
 

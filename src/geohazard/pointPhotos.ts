@@ -8,13 +8,13 @@ export interface PhotoNote {
 }
 
 const pointLine = /^\s*灾害点\s*[:：]?\s*(.+)/
-const timeLine = /^\s*上传时间\s*[:：]?\s*(\d{4}-\d\d-\d\d)\s*(\d\d:\d\d(?::\d\d)?)/
+const timeLine = /^\s*上传时间\s*[:：]?\s*(\d{4})\D(\d\d)\D(\d\d)\D*(\d\d:\d\d(?::\d\d)?)/
 
 /** The points that the lines name; the time of each stands on the line below it. */
 export const notesIn = (lines: string[]): PhotoNote[] =>
   lines.flatMap((line, place) => {
     const name = pointLine.exec(line)?.[1]?.trim()
     if (!name) return []
-    const [, date, hour] = timeLine.exec(lines[place + 1] ?? '') ?? []
-    return [date ? { name, time: `${date} ${hour}` } : { name }]
+    const [, year, month, day, hour] = timeLine.exec(lines[place + 1] ?? '') ?? []
+    return [year ? { name, time: `${year}-${month}-${day} ${hour}` } : { name }]
   })

@@ -6,10 +6,11 @@ import { openArchive } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { splitVideos } from '@/common/recording/findingFields'
+import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs, kindFrom, type KindIn } from '@/common/words/kinds'
 import { archivedObject } from '@/patrol/open/checkList'
-import { heading, pointUnit, pointUnitName, shownPointId } from './keys'
+import { heading, pointUnit, pointUnitName, shownPoint, shownPointId } from './keys'
 import type { PointRecord, PointRow } from './replies'
 
 /** The kind of point that the user is looking at. */
@@ -19,7 +20,7 @@ export const pointKind = (): KindIn<'point'> =>
 export const pointRows: RowsOf<PointRow> = {
   kind: pointKind,
   name: ({ name }) => name,
-  facts: ({ typeName, address }) => [typeName, address],
+  facts: ({ address }) => [unitTitle.get(), address],
   fields: ['name', 'address'],
   patrol: (row) => archivedObject(pointKind(), row),
   open: (row) =>
@@ -42,6 +43,24 @@ export const pointList: ArchiveListing<PointRow> = {
   load: (page) => loadPoints(pointUnit.get(), page),
 }
 
+/** The list knows a point better than its record does, and still does where that is refused. */
+async function loadPoint(id?: number | string) {
+  const row = shownPoint.get() as Partial<PointRow> | undefined
+  let broken = false
+  const reply = await ask<PointRecord>('/QueryStatisticalRatio/selectGetById', {
+    query: { id },
+    ok: 0,
+    broken({ message }) {
+      broken = true
+      void notice(message)
+    },
+  })
+  if (!row || broken) return reply
+  // Without a count there it has none here.
+  const rows = { id, ...reply?.rows, ...row, xcNum: row.xcNum } as PointRecord
+  return { code: 0, ...reply, rows }
+}
+
 export const pointRecord = (
   kind: KindIn<'point'>,
 ): ArchiveDefinition<PointRecord & { videos?: PointRecord['fileInfos'] }> => ({
@@ -51,14 +70,14 @@ export const pointRecord = (
     { label: '类别', field: 'typeName', text: () => areaWord.get() ?? kindAs(kind, 'label') },
     { label: '名称', field: 'name', is: 'name' },
     { label: '具体地址', field: 'dizhi', is: 'address' },
-    { label: '定位', field: 'jwd', is: 'position' },
+    { label: '定位', field: 'map', is: 'position' },
     { label: '备注', field: 'remark' },
-    { label: '巡查记录', field: 'xcNum', text: ({ xcNum }) => xcNum ?? 0, is: 'patrols' },
+    { label: '巡查记录', field: 'xcNum', text: ({ xcNum }) => xcNum ?? '', is: 'patrols' },
   ],
   photos: 'fileInfos',
   videos: 'videos',
   shown: () => shownPointId.get(),
-  load: (id) => ask<PointRecord>('/QueryStatisticalRatio/selectGetById', { query: { id }, ok: 0 }),
+  load: loadPoint,
   complete({ fileInfos }) {
     const { photos, videos } = splitVideos(listIn(fileInfos))
     return { fileInfos: photos, videos }

@@ -43,5 +43,8 @@ async function find({ name, time }: PhotoNote): Promise<Found> {
   })
   if (!reply) return { name, fault: '网络异常，没有查到这个灾害点' }
   if (reply.code !== 200 || !reply.rows) return { name, fault: '没有找到这个灾害点' }
-  return time ? { name, time, id: reply.rows.id } : { name, fault: '照片上没有上传时间' }
+  const found = reply.rows.name || name
+  return time
+    ? { name: found, time, id: reply.rows.id }
+    : { name: found, fault: '照片上没有上传时间' }
 }

@@ -83,6 +83,7 @@ const day = 24 * hour
 /** How long ago something was; what is `recent` gets a mark. */
 export function age(time: Date, now: number): { text: string; recent: boolean } {
   const passed = now - time.getTime()
+  if (Number.isNaN(passed)) return { text: '', recent: false }
   if (passed > 2 * day)
     return { text: `${time.getMonth() + 1}月${time.getDate()}日`, recent: false }
   if (passed > day) return { text: `${Math.trunc(passed / day)}天前`, recent: false }

@@ -24,7 +24,7 @@ export interface TileRights {
   /** Role code 0 to 6; null where nobody could tell it. */
   role?: number | null
   /** 0: the user has no part in it. */
-  positionedPatrol?: number
+  positionedPatrol?: number | null
   threeYears?: number | null
   /** The user's unit, if it is a department. */
   department?: number
@@ -113,9 +113,12 @@ function setForLaunch({ planUnit, rank, role }: TileRights) {
 
 /**
  * Asks in the background: the screen stays usable, and the answer counts wherever the user is by then.
- * Answers the payload, unless somebody else is signed in by then.
+ * Answers the payload, null for a reply without one, and nothing when somebody else is signed in by then.
  */
-export async function askOwn<Rows>(path: string, options: AskOptions): Promise<Rows | undefined> {
+export async function askOwn<Rows>(
+  path: string,
+  options: AskOptions,
+): Promise<Rows | null | undefined> {
   const whose = user.id
   const reply = await ask<Rows>(path, {
     wait: false,
@@ -124,7 +127,7 @@ export async function askOwn<Rows>(path: string, options: AskOptions): Promise<R
     other: 'silent',
     ...options,
   })
-  return user.id === whose ? reply?.rows : undefined
+  return user.id === whose ? reply && (reply.rows ?? null) : undefined
 }
 
 async function askPermission(): Promise<TileRights | undefined> {

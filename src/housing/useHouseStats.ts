@@ -23,7 +23,10 @@ export function useHouseStats(next?: '/wf_info2' | '/wf_info3') {
         query: { userId: user.id, dwId: id },
         ...figureOptions,
       })
-      return reply?.rows && readStatistics('wf', reply.rows)
+      if (!reply?.rows) return
+      const { found, rectified, ...figures } = readStatistics('wf', reply.rows)
+      // One of the two alone would say that the other is 0.
+      return { ...figures, ...(found && rectified && { found, rectified }) }
     },
     openUnit({ id, name }) {
       if (!next) return openArchiveList('wf', { community: id, name }, '/wf_info3')

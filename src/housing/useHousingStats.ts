@@ -62,7 +62,8 @@ export function useHousingStats(of: keyof typeof offsets) {
       const query = { userId: user.id, headingId: heading.get(), dwId: id }
       const reply = await ask<HousingTotals>('/farmingTurnNot/nzfData', { query, ...figureOptions })
       if (!reply?.rows) return
-      const found = readTotals(reply.rows, of === 'street' || user.rank !== 1)
+      const mapLevel = { own: (user.rank ?? 2) - 1, street: 1, community: 2 }[of]
+      const found = { ...readTotals(reply.rows, mapLevel > 0), mapLevel }
       return of === 'community' ? { ...found, units: [], community: reply.rows.dwId } : found
     },
     more: loadHousing,

@@ -26,8 +26,11 @@ const textOf = (text: string | null | undefined) => (written(text) ? text! : '')
 
 export function beginActivity(stored: PublicityRecord | null): ActivityForm {
   const { theme, audience, participantNumber: persons, taskName } = stored ?? {}
+  const finding = stored?.NoweInfo?.[0]
   return {
-    ...beginFinding(stored?.NoweInfo?.[0] ?? null, '0"'),
+    ...beginFinding(finding ?? null, '0"'),
+    // A record that never had a recording stays without a length.
+    ...(finding && !finding.contractime && { unspoken: '' }),
     theme: textOf(theme),
     audience: textOf(audience),
     party: stored ? partyOf({ ...stored, persons }, true) : newParty(),
@@ -47,6 +50,7 @@ const either = (record: RecordId) => ({
   countsTyped: true,
   dropsNameless: true,
   peopleOf: record,
+  tasksOf: record,
   registers: () => ({ patrolTroubleshootId: record(), type: 1 }),
 })
 

@@ -1,5 +1,5 @@
 // What the backend answers about the three-year action.
-import { dateFormat } from '@/common/words/dates'
+import { dateFormat, readDate } from '@/common/words/dates'
 
 /**
  * How far a task is. Its number in a list differs from that in the task itself, and lists are asked for by a
@@ -70,19 +70,26 @@ interface ThreeYearTask {
   commitCounts?: number | null
   detailCounts?: number | null
   /** What can be recorded for it: a text with 1 for a patrol, 2 for publicity. */
-  relationType?: string | null
+  relationType?: string | number | null
 }
 /** The task, and the day on which it was done. */
 export type ThreeYearDetail = [ThreeYearTask, ({ workable?: string | null } | null)?]
 
-/** A task may be done at any time of its last day. */
+/** A task may be done at any time of its last day; one that has only a month is never done late. */
 export function stateOf([task, done]: ThreeYearDetail) {
-  const [last, day] = [task.endTime, done?.workable].map((date) => dateFormat(date, 'yyyy-MM-dd'))
-  const isLate = last && day! > last
+  const dayOf = (time?: string | null) => readDate(dateFormat(time, 'yyyy-MM-dd'))
+  const isLate = dayOf(done?.workable) > dayOf(task.endTime)
   const [late, inTime = late] = Object.values(taskStates).filter(
     ({ inTask }) => inTask === Number(task.state),
   )
   return isLate ? late : inTime
+}
+
+/** The state that a row takes over from its task, which doesn't know whether it was done late. */
+export function stateInList({ states }: ThreeYearRow, before: ThreeYearRow) {
+  const { done, doneLate } = taskStates
+  const isDone = (state?: number | null) => [done.inList, doneLate.inList].includes(state!)
+  return isDone(states) && isDone(before.states) ? before.states : states
 }
 
 /** A year, or a unit, to search in. */

@@ -4,7 +4,7 @@ import { ask, quietly, type Fields } from '@/common/asking/ask'
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
 import { threeYearRole, threeYearUnit } from './keys'
 import { openThreeYearTask } from './open'
-import type { ThreeYearRow, ThreeYearRows } from './replies'
+import { stateInList, type ThreeYearRow, type ThreeYearRows } from './replies'
 
 interface Options extends Pick<RowListOptions<ThreeYearRow>, 'begin' | 'left' | 'keys'> {
   /** Which ones. */
@@ -37,7 +37,7 @@ export function useThreeYearList({ query, begin, ...options }: Options) {
       return begin?.(entry)
     },
     open: ({ id }) => openThreeYearTask(id),
-    changed: ({ states }) => ({ states }),
+    changed: (task, row) => ({ states: stateInList(task, row) }),
   })
   return { list, unit, load }
 }

@@ -47,6 +47,21 @@ function write({ world }: District, label: string, count: number, more: Partial<
   world.messages.splice(0, Infinity, ...messages)
 }
 
+test('a page without messages to show does not end the list', async ({ phone, district }) => {
+  const entry = { id: 1, informationTypeId: 2, title: '三年行动任务', content: '旧消息', status: 1 }
+  const pages: Record<string, object> = {
+    1: { list: [{ ...entry, id: 2 }], list1: [] },
+    2: { list: [entry], list1: [entry] },
+  }
+  district.reply('/Information/selectInformation', ({ query }: { query: { page: string } }) => ({
+    code: 200,
+    rows: { ...pages[query.page], total: 11 },
+  }))
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await phone.sees('旧消息')
+})
+
 const secondPage = /selectInformation.*page=2&/
 
 test('a page that fails waits for a tap, and the last one ends the list', async ({

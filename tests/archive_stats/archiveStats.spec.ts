@@ -236,3 +236,51 @@ test('a unit without enterprises has a map all the same', async ({ phone, distri
   const asked = district.sent('/enterprise/selectEnterpriseMoreAndMore')
   expect(asked.map(({ query }) => query.dwId)).toEqual(['11'])
 })
+
+test('a street that stands alone has its enterprises by street', async ({ phone, district }) => {
+  const street = { id: 11, jc: '柳岸街道', count: 3, lev: 2, dwlxid: 100 }
+  district.reply('/enterprise/qyList', { code: 0, rows: { count: 3, maps1: [street] } })
+  await phone.signIn('grid worker')
+  await phone.open('/qiye_ti_tu_3')
+  await phone.settles()
+  const asked = district.sent('/enterprise/selectEnterpriseByVague').map(({ query }) => query)
+  expect(asked).toMatchObject([{ streetId: '11', type: '0' }])
+})
+
+test('hazards stand in their chart whichever of the two lists came', async ({
+  phone,
+  district,
+}) => {
+  const rows = { total: 3, rectificationStatistics: [{ month: 12, num: 4 }] }
+  district.reply('/archives/jzw/statistics', { code: 0, rows })
+  await phone.signIn('street worker')
+  await phone.open('/jzw_tj_tu_1')
+  await phone.sees('已整改')
+})
+
+test('a drilled street counts what its row said', async ({ phone, district }) => {
+  district.reply('/total/selectConstructionByDwId', { code: 0, rows: { houseAmount: 99 } })
+  const step = { dwId: 11, count: 7, name: '柳岸街道', lxmc: '街道' }
+  await phone.signIn('district leader')
+  await phone.open('/jzw_tj_tu', {
+    launch: { tongji_ct_cunt: 1, tongji_list_path_canshu: [step] },
+  })
+  await phone.sees('柳岸街道建筑物')
+  await phone.sees('7 栋')
+})
+
+test('single buildings are listed also where only the user tells their unit', async ({
+  phone,
+  district,
+}) => {
+  const path = '/archives/ListResidential'
+  const totals = { houseAmount: 1, user: { dwid: 111 } }
+  district.reply('/archives/lookResidential', { code: 0, rows: totals })
+  district.reply(path, { code: 1, rows: [{ id: 5, name: '望江楼' }], total: 1 })
+  await phone.signIn('street worker')
+  await phone.open('/dtl_ti_tu_2', {
+    launch: { tongji_list_path_canshu: [{ id: 11, jc: '柳岸街道', lev: 1 }] },
+  })
+  await phone.sees('望江楼')
+  expect(district.sent(path)[0]!.query.dwid).toBe('111')
+})

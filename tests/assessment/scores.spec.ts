@@ -12,6 +12,8 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.tap(/^20\d\d$/)
   await phone.choose('月')
   await phone.tap('上一期')
+  await phone.tap('部门')
+  await phone.sees('应急管理局')
   await phone.tap('街道')
   await phone.tap('柳岸街道')
   await phone.sees('柳岸街道评分结果')
@@ -35,7 +37,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   // The ranking is as it was left.
   await phone.sees('扣分▲')
   await phone.sees(`.${String(month).padStart(2, '0')}`)
-  expect(district.sent('/performancereport/selectNumList')).toHaveLength(4)
+  expect(district.sent('/performancereport/selectNumList')).toHaveLength(5)
 })
 
 for (const [ranking, within] of [

@@ -153,3 +153,12 @@ test('the campaign opens what it counted, of one unit or of all, and counts agai
   await expect(figure(/^柳岸街道 隐患总数/)).toHaveText('5')
   await expect(figure(/^(小计|河东街道)/)).toHaveCount(0)
 })
+
+test('a count of the campaign without any records says so', async ({ phone, district }) => {
+  district.reply('/hundredDayAction/list', { code: 0, rows: null })
+  await phone.signIn('district leader')
+  for (const list of ['/brxd_list', '/byxc_list']) {
+    await phone.open(list, { launch: { byxc_list: { type: 1, bttext: '柳岸街道' } } })
+    await phone.sees('暂无数据')
+  }
+})

@@ -17,10 +17,10 @@ export default [
   { path: '/mbkh-pfjg', query: '?timeType=4', as },
   {
     path: '/mbkh-pfjg',
-    title: 'streets',
+    title: 'departments',
     query: `?timeType=1&dateTime_time=${dateTime_time}`,
     as,
-    after: (phone) => phone.tap('街道'),
+    after: (phone) => phone.tap('部门'),
   },
   { path: '/mbkh-pfxq', query: '?timeType=4&dwId=11', as, launch },
   {

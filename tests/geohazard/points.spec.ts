@@ -179,3 +179,24 @@ test('photos become patrols, and what could not be matched or saved stays in vie
   expect(made.sort()).toEqual([slope!.id, flood!.id].sort())
   expect(district.sent(save)).toHaveLength(3)
 })
+
+test('a point is what its list says, also where its record is refused', async ({
+  phone,
+  district,
+}) => {
+  const row = { id: 7, name: '河街后侧边坡', map: '106.63,29.72', remark: '已设警示牌', xcNum: 2 }
+  district.reply('/QueryStatisticalRatio/dzzhFxList', { code: 0, rows: [row], total: 1 })
+  district.reply('/QueryStatisticalRatio/selectGetById', { code: 1, msg: '记录已归档' })
+  await phone.signIn('street worker')
+  await phone.open('/dzzhfxlist', {
+    launch: { dzzhfx: 13, dzzhfxid: 11 },
+    saved: { Title: '地质灾害', typelb: '地质灾害' },
+  })
+  await phone.sees(/河街后侧边坡\s*地质灾害/)
+  await phone.tap(/河街后侧边坡/)
+  await phone.notice('记录已归档')
+  await phone.sees('已设警示牌')
+  await phone.sees('已定位')
+  await phone.tap(/^巡查记录/)
+  await expect(phone.page).toHaveURL('#/dzzhfxdetailxcpc')
+})

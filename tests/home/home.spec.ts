@@ -246,6 +246,17 @@ test('a tile that has nothing for the role of its user says so', async ({ phone 
   await phone.notice('该模块暂未开放')
 })
 
+test('only a clear 0 hides a tile, and a refusal says why', async ({ phone, district }) => {
+  const msg = '登录已失效'
+  district.reply('/fModule/showpcqx', { code: 200, rows: null })
+  await phone.signIn('district leader')
+  await phone.sees('点位巡查')
+  district.reply('/user/permission', { code: 401, msg })
+  await phone.tap('领导履职')
+  await phone.notice(msg)
+  await phone.doesNotSee('该模块暂未开放')
+})
+
 test('a refused menu can be asked for again', async ({ phone, district }) => {
   district.reply('/fModule/showpcqx', { code: 500, msg: '系统维护中' }, 1)
   await phone.signIn('grid worker')

@@ -269,21 +269,53 @@ test('the buildings that a search found are listed by that search, page by page'
   expect(query).toMatchObject({ architectureName: '望江', page: '1', rows: '50' })
 })
 
-test('what opens from figures that name no unit is that of the user', async ({
+test('a community with dangerous houses lists them, whatever else its figures say', async ({
   phone,
   district,
 }) => {
-  const unitAsked = (path: string) => district.sent(path).map(({ query }) => query.dwId)
+  const rows = {
+    dwId: 111,
+    total: 1,
+    Data: [{ dwid: 111, lxmc: '社区' }],
+    dilapidatedHouseList: [{ id: 3, houseAddress: '灯笼巷尽头9号', patrolNum: 0 }],
+  }
+  district.reply('/dilapidatedHouse/statistics', { code: 0, rows })
+  await phone.signIn('grid worker')
+  await phone.open('/wf_info3')
+  await phone.sees('灯笼巷尽头9号')
+  await phone.sees('还没有巡查过')
+})
+
+test('what opens from figures is the one unit on display, named as its level is', async ({
+  phone,
+  district,
+}) => {
+  const houses = '/dilapidatedHouse/list'
+  const buildings = '/farmingTurnNot/selectFarmingTurnNotList'
+  const asked = (path: string) => {
+    const { dwId, streetId, communityId } = district.sent(path).at(-1)!.query
+    return { dwId, streetId, communityId }
+  }
+  const look = async (path: string) => {
+    await phone.open(path)
+    await phone.tap('地图')
+    await phone.settles()
+  }
   await phone.signIn('street worker')
   await phone.open('/wf_info2')
   await phone.tap(/^私有住房/)
   await phone.settles()
-  expect(unitAsked('/dilapidatedHouse/list')).toEqual(['11'])
+  expect(asked(houses)).toEqual({ dwId: '11' })
+  await look('/wf_info2')
+  expect(asked(houses)).toEqual({ dwId: '11' })
 
   district.reply('/farmingTurnNot/nzfData', { code: 0, rows: { daCount: 3, dwCount: [] } })
-  await phone.open('/nzf')
-  await phone.tap('地图')
-  await phone.settles()
-  const asked = district.sent('/farmingTurnNot/selectFarmingTurnNotList')
-  expect(asked.map(({ query }) => query.communityId)).toEqual(['11'])
+  await look('/nzf')
+  expect(asked(buildings)).toEqual({ streetId: '11' })
+
+  await phone.signIn('district leader')
+  await look('/wf_info1')
+  expect(asked(houses)).toEqual({ dwId: '1' })
+  await look('/nzf')
+  expect(asked(buildings)).toEqual({})
 })

@@ -436,6 +436,31 @@ test('a hazard that was saved after its form was left is not offered again', asy
   await phone.doesNotSee('已恢复上次未提交的内容')
 })
 
+test('an edit keeps what was chosen, whichever way its ids are written', async ({
+  phone,
+  district,
+}) => {
+  const { finding, inspection, item } = someHazard(district.world)
+  finding.options = [80_002]
+  const rows = [
+    { id: '80001', name: '灭火器过期' },
+    { id: '80002', name: '安全出口上锁' },
+  ]
+  district.reply('/partroInspection/selectXunZeOption', { code: 200, rows })
+  await phone.open('/yinhuanhard?id=70001&standardId=0', {
+    launch: { foulist: { id: item.id, btnType: '否' } },
+    saved: { patrolTroubleshootId: inspection.id },
+  })
+  await phone.tap('灭火器过期')
+  await phone.tap('安全出口上锁')
+  await phone.tap(save)
+  await expect(phone.page).toHaveURL('#/index')
+  expect(district.sent(saves['/yinhuanhard'])[0]!.form).toMatchObject({
+    selectOptionIds: '80001',
+    selectOptionStr: '灭火器过期',
+  })
+})
+
 test('what only helps the form never blocks it', async ({ phone, district }) => {
   const { route, ...stores } = forms['/yinhuanhard'](district)
   for (const path of ['selectDes', 'selectXunZeOption'])

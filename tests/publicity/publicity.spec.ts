@@ -35,6 +35,8 @@ test('a record of two types is written, found in the figures, changed and delete
   const sent = district.sent('/partroInspection/deloymentSave').filter(({ form }) => form.title)
   expect(sent).toHaveLength(2)
   expect(sent[1]!.form).toMatchObject({ deployId: '1052,1057', theme: '消防开放日', number: '2' })
+  for (const { query } of district.sent('/partroInspection/selectTask'))
+    expect(query.patrolTroubleshootId).toMatch(/\d/)
 
   await phone.tap('切换')
   await phone.sees(/总数\s*1\s*次/)

@@ -35,8 +35,8 @@ export interface PartyForm extends PeopleForm, TaskForm {
   tasksOf?: () => number | string | undefined
   /** How many took part in it, the inspector included, where somebody has counted them. */
   headCount?: number
-  /** Tasks that belong to the inspection already can't be changed. Without `tasksOf` the party has them. */
-  fixedTasks?: boolean
+  /** The tasks can't be changed; 'stored': those that belong to the inspection of `tasksOf` already. */
+  fixedTasks?: boolean | 'stored'
   /** Where the lists are kept for the next time, when there may be no network. */
   kept?: { people: StoreKey<Offer>; tasks: StoreKey<TaskGroup[]> }
 }

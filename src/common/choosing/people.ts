@@ -86,9 +86,21 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
   added.forEach((one, place) => (one.created = ids[place]))
 }
 
-/** People from their tokens; `ids` also holds the numbers that typed names were given. */
-export function readPeople(tokens: string[], ids: (number | string)[]): Participant[] {
-  const people = tokens.map(readPerson)
+/**
+ * People from their tokens; `ids` also holds the numbers that typed names were given, and `names` those of
+ * each group.
+ */
+export function readPeople(
+  tokens: string[],
+  ids: (number | string)[],
+  names: (string[] | undefined)[],
+): Participant[] {
+  const people = tokens.map(readPerson).map((one): Participant => {
+    const holds = (list?: string[]) => !!list?.includes(one.username)
+    return holds(names[one.lev]) || !names.some(holds)
+      ? one
+      : { ...one, group: names.findIndex(holds) }
+  })
   const chosen = people.map(({ id }) => id)
   const created = ids.filter((id) => !chosen.includes(id))
   people.filter(isTyped).forEach((one, place) => (one.created = created[place]))

@@ -38,6 +38,11 @@ test.each<[string, object | null, Partial<Finding>]>([
     { text: '已清理', photos: photos(['/b.jpg', '二']), voice: { url: '/v.amr', label: '3"' } },
   ],
   [
+    'a recording that has stayed on an earlier phone',
+    { contract: 'file:///storage/_doc/audio/1.amr', contractime: '3"' },
+    { voice: { url: undefined, label: '3"' } },
+  ],
+  [
     'each path with its own caption, which ends in two characters of the form',
     { imgurl: '/a.jpg^阳台^0|/b.jpg^^0', imgText: '不,用' },
     { photos: photos(['/a.jpg', '阳台'], ['/b.jpg', '']) },

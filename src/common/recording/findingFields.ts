@@ -35,15 +35,22 @@ function readPhotos(paths: string, captions: string): Photo[] {
     .filter(({ path }) => path)
 }
 
+/** Earlier clients stored where a recording lay on their own phone: nobody else can play it. */
+const onPhone = /^file:|_doc\/audio\//
+
 /** Reads the finding that a reply holds, whichever spelling its fields have. */
 export function readFinding(record: object | null | undefined): Finding {
   const found = (record ?? {}) as Stored
   const field = (...names: string[]) => textOf(names.map((name) => found[name]).find(Boolean))
+  const voice = field('contract')
   return {
     ...newFinding(),
     // Forms travel with line ends of their own.
     text: field('title', 'content').replaceAll('\r\n', '\n'),
-    voice: { url: field('contract') || undefined, label: field('contractime') },
+    voice: {
+      url: onPhone.test(voice) ? undefined : voice || undefined,
+      label: field('contractime'),
+    },
     photos: readPhotos(field('imgurl', 'imgUrl'), field('imgText', 'imgtext')),
     videos: readPhotos(field('videourl', 'videoUrl'), '').map(({ path }) => ({ path })),
   }

@@ -7,33 +7,23 @@ const colors =
 
 export const shareColor = (index: number) => colors[index % colors.length]!
 
-type Palette = Record<number | string, string | undefined>
-
 /** By codes from 1 on. */
-const coded = (list: string): Palette =>
-  Object.fromEntries(list.split(' ').map((color, place) => [place + 1, color]))
-
-const categories: Record<string, Palette | undefined> = {
-  jzw: coded('#6000ff #ffa800 #08d86a #238bff'),
-  jxmd: coded('#6000ff #ffa800 #08d86a #238bff #8402b4 #ee48d9 #007022 #303030 #48c5ee #9d9802'),
-  wf: coded('#ffa800 #08d86a #6000ff #238bff'),
-  // Each district has codes of its own for these.
-  zgf: {
-    三合一场所: '#6000ff',
-    住改仓: '#8402b4',
-    经营: '#08d86a',
-    群租: '#ee48d9',
-    网约房: '#ffa800',
-    办公: '#238bff',
-    其他: '#007022',
-  },
+const categories: Record<string, string | undefined> = {
+  jzw: '#6000ff #ffa800 #08d86a #238bff',
+  jxmd: '#6000ff #ffa800 #08d86a #238bff #8402b4 #ee48d9 #007022 #303030 #48c5ee #9d9802',
+  wf: '#ffa800 #08d86a #6000ff #238bff',
+  // Each district has uses of its own, so these go by their places.
+  zgf: '#6000ff #8402b4 #08d86a #ee48d9 #ffa800 #238bff #007022 #303030 #48c5ee #9d9802',
 }
 
-/** The colour of a category of a kind, in figures as on maps; nothing where it has none of its own. */
+/**
+ * The colour of a category of a kind, in figures as on maps; nothing where it has none of its own. `place`
+ * counts the categories from 0, in the order in which they came.
+ */
 export const categoryColor = (
   kind: string | undefined,
-  { id = '', name = '' }: { id?: number | string; name?: string },
-) => categories[kind ?? '']?.[kind === 'zgf' ? name : id]
+  { id, place = -1 }: { id?: number | string; place?: number },
+) => categories[kind ?? '']?.split(' ')[kind === 'zgf' ? place : Number(id) - 1]
 
 /** The colour of a category for its pins and what explains them. Red is left to hazards. */
 export const pinColor = (...category: Parameters<typeof categoryColor>) =>

@@ -102,15 +102,19 @@ const rules = {
     if (!(number(row.yhlb) > 0 || among(row.isok, 1))) return undefined
     return whether(Number(row.infoId) ? among(row.isRectifica, 1, 2, 3, 6) : number(row.status) > 0)
   }),
-  /** What was done for a task of the three-year action. Without a check item `isok` is -1. */
+  /**
+   * What was done for a task of the three-year action. Without a check item `isok` is -1. That a hazard was
+   * rectified doesn't count here.
+   */
   threeYearTask: exceptQuiet((row) => {
-    if (among(row.isok, 1)) {
-      if (awaitsRectification(row)) return whether(isRectified(row))
-      return among(row.yhlb, 101) ? 'done' : undefined
-    }
-    return among(row.isok, -1) && among(row.yhlb, 1, 99)
-      ? whether(number(row.status) > 0)
-      : undefined
+    if (among(row.isok, 1))
+      return awaitsRectification(row) ? 'open' : among(row.yhlb, 101) ? 'done' : undefined
+    if (!among(row.isok, -1)) return undefined
+    return among(row.yhlb, 1)
+      ? 'open'
+      : among(row.yhlb, 99)
+        ? whether(number(row.status) > 0)
+        : undefined
   }),
   /** Inspections that carried out a plan. */
   linked: exceptQuiet((row) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { monthFields, months, recent, trend } from './monthly'
+import { monthFields, months, monthsSoFar, recent, trend } from './monthly'
 
 const march = new Date(2024, 2, 3)
 const august = new Date(2024, 7, 20)
@@ -12,21 +12,15 @@ test('each month takes the last entry with its number, in every spelling', () =>
     { time: 13, num: 99 },
   ]
   expect(months(entries)).toEqual([5, 0, 7, 0, 0, 0, 0, 0, 0, 0, 0, 0])
-  expect(months(entries, { empty: null, untilNow: true }, march).slice(0, 5)).toEqual([
-    5,
-    null,
-    7,
-    null,
-    null,
-  ])
+  expect(monthsSoFar(entries, march).slice(0, 5)).toEqual([5, 0, 7, null, null])
   expect(months(monthFields({ january: 2, december: 6 }))).toEqual([
     2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 6,
   ])
-  expect(months(monthFields(undefined), { empty: null })).toEqual(Array(12).fill(null))
+  expect(months(monthFields(undefined))).toEqual(Array(12).fill(null))
 })
 
 test('a month has a point for each of its days', () => {
-  const { labels, values } = trend([{ day: 29, num: 3 }], {
+  const { labels, values } = trend([{ month: 2, day: 29, num: 3 }], {
     kind: 'month',
     year: 2024,
     month: 2,

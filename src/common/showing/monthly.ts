@@ -17,33 +17,39 @@ type Points = (number | null)[]
 
 export const monthLabels = Array.from({ length: 12 }, (_, month) => `${month + 1}月`)
 
-/** Puts each entry at its place; the last of several counts, and `empty` stands where none is. */
-function place(entries: Dated[] | null | undefined, length: number, empty: 0 | null): Points {
-  const points: Points = Array(length).fill(empty)
-  for (const { time, month, momth, day, num, count, xcbsyzs } of listIn(entries)) {
-    const index = Number(time ?? month ?? momth ?? day) - 1
-    if (index in points) points[index] = Number(num ?? count ?? xcbsyzs ?? 0)
+/**
+ * Puts each entry at its place; the last of several counts, and 0 stands where none is. Without any list
+ * nothing is known.
+ */
+function place(
+  entries: Dated[] | null | undefined,
+  length: number,
+  placeOf: (entry: Dated) => number | string | undefined,
+): Points {
+  const points: Points = Array(length).fill(entries ? 0 : null)
+  for (const entry of listIn(entries)) {
+    const index = Number(placeOf(entry)) - 1
+    if (index in points) points[index] = Number(entry.num ?? entry.count ?? entry.xcbsyzs ?? 0)
   }
   return points
 }
 
-/** The twelve months of a year. `untilNow` ends a line with the current month. */
-export function months(
-  entries: Dated[] | null | undefined,
-  { empty = 0, untilNow = false }: { empty?: 0 | null; untilNow?: boolean } = {},
-  today = new Date(),
-): Points {
-  const points = place(entries, 12, empty)
-  return untilNow ? points.fill(null, today.getMonth() + 1) : points
-}
+const monthOf = ({ time, month, momth }: Dated) => time ?? month ?? momth
+
+/** The twelve months of a year. */
+export const months = (entries: Dated[] | null | undefined) => place(entries, 12, monthOf)
+
+/** The same as a line, which ends with the current month. */
+export const monthsSoFar = (entries: Dated[] | null | undefined, today = new Date()) =>
+  months(entries).fill(null, today.getMonth() + 1)
 
 /** The fields of a record that has one for each month. */
 export const monthNames =
   'january february march april may june july august september october november december'.split(' ')
 
 /** The entries of such a record. */
-export const monthFields = (record: Record<string, number> | null | undefined): Dated[] =>
-  record ? monthNames.map((name, index) => ({ month: index + 1, num: record[name] ?? 0 })) : []
+export const monthFields = (record: Record<string, number> | null | undefined) =>
+  record && monthNames.map((name, index): Dated => ({ month: index + 1, num: record[name] ?? 0 }))
 
 /** Ends the line of a period with today: what has not come yet is no 0. */
 export function untilToday(points: Points, { kind, year, month }: Period, today = new Date()) {
@@ -53,11 +59,15 @@ export function untilToday(points: Points, { kind, year, month }: Period, today 
 }
 
 /** A point for each month of a year, or for each day of a month. */
-export function trend(entries: Dated[] | null | undefined, period: Period) {
+export function trend(found: Dated[] | null | undefined, period: Period) {
+  const entries = listIn(found)
+  if (period.kind === 'year')
+    return { labels: monthLabels, values: untilToday(months(entries), period) }
   const days = new Date(period.year, period.month, 0).getDate()
-  const labels =
-    period.kind === 'year' ? monthLabels : Array.from({ length: days }, (_, day) => `${day + 1}日`)
-  return { labels, values: untilToday(place(entries, labels.length, 0), period) }
+  const labels = Array.from({ length: days }, (_, day) => `${day + 1}日`)
+  // Some entries say beside their day which month it lies in.
+  const values = place(entries, days, (entry) => entry.day ?? monthOf(entry))
+  return { labels, values: untilToday(values, period) }
 }
 
 /**

@@ -43,6 +43,16 @@ describe('a list in pages', () => {
       2,
     ],
     ['a source that repeats its last page ends too', [{ rows: rows(1, 2), total: 9 }], [1, 2], 2],
+    ['equal rows of one page all show', [{ rows: rows(1, 1, 2), total: 3 }], [1, 1, 2], 1],
+    [
+      'its source may know better that it goes on, or that it ends',
+      [
+        { rows: [], total: 3, more: true },
+        { rows: rows(1), total: 3, more: false },
+      ],
+      [1],
+      2,
+    ],
     ['null is an empty list', [{ rows: null, total: 3 }], [], 1],
     ['a text is an empty list', [{ rows: wrong(''), total: 3 }], [], 1],
     ['a record is an empty list', [{ rows: wrong({}), total: null }], [], 1],

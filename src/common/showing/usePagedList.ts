@@ -7,9 +7,11 @@ export interface Page<Row> {
   rows: Row[] | null | undefined
   /** Number of all rows; a reply without it is the whole list. */
   total?: number | null
+  /** Whether another page follows, where the rows don't tell it. */
+  more?: boolean
 }
 
-/** A page of a list that nobody has counted: the first one that is not full is the last. */
+/** A page of a list that nobody has counted: the first one with fewer rows than `size` is the last. */
 export const uncounted = <Row>(rows: Page<Row>['rows'], size: number): Page<Row> => ({
   rows,
   total: listIn(rows).length < size ? undefined : Infinity,
@@ -22,7 +24,7 @@ export interface PagedListOptions<Row> {
   size?: number
   /** What tells rows apart. The whole row unless given; needed where rows are changed. */
   id?: (row: Row) => unknown
-  /** Keep rows that came before: only for lists whose source really repeats them. */
+  /** Keep rows that an earlier page had: only for lists whose source really repeats them. */
   repeats?: boolean
 }
 
@@ -60,14 +62,17 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
       }
       if (!reached) known = new Set()
       const found = listIn(reply.rows)
-      const fresh = found.filter((row) => !known.has(id(row)) && known.add(id(row)))
+      // Equal rows of one page are as many records; on a later one they are those that have moved there.
+      const fresh = found.filter((row) => !known.has(id(row)))
+      for (const row of fresh) known.add(id(row))
       come.push(...(repeats ? found : fresh))
       total.value = reply.total ?? undefined
       // Some sources repeat their last page for ever.
-      const goesOn = fresh.length > 0 || page < reached
-      reached = Math.max(reached, ++page)
+      const brings = fresh.length > 0 || page < reached
       const count = come.length + (anew ? 0 : rows.value.length)
-      if (total.value !== undefined && count < total.value && goesOn) continue
+      const more = reply.more ?? (brings && total.value !== undefined && count < total.value)
+      reached = Math.max(reached, ++page)
+      if (more) continue
       show()
       state.value = 'ended'
       return

@@ -21,7 +21,7 @@ export interface RowListOptions<Row> extends PagedListOptions<Row> {
   /** One of several lists on its screen: it stays as it is when another one, or a figure, has led on. */
   beside?: boolean
   /** What a row takes over from its record when that was changed; rows are told apart by `id` then. */
-  changed?: (record: Row) => Partial<Row>
+  changed?: (record: Row, row: Row) => Partial<Row>
   /** What is different after a patrol of the row. Without it the list loads anew then. */
   patrolled?: (row: Row) => Partial<Row>
   /** The row to take out when a record was deleted: the opened one unless given. */
@@ -81,7 +81,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
     }
     const record = changedRecord.get() as Row | undefined
     const isOfRow = record && String(idOf(record) ?? idOf(row)) === String(idOf(row))
-    patch(row, { ...(isOfRow && changed?.(record)), ...(patrol && patrolled?.(row)) })
+    patch(row, { ...(isOfRow && changed?.(record, row)), ...(patrol && patrolled?.(row)) })
   }
 
   /** Whether the row tells by itself what became of its record. */

@@ -8,7 +8,13 @@ test.each([
   [new Date(2024, 11, 31, 23, 5), 'yy-MM-dd hh:mm', '24-12-31 23:05'],
   ['', 'yyyy', ''],
   [null, 'yyyy', ''],
-  ['不详', 'yyyy-MM-dd', ''],
+  ['2024.3.5 8:07', 'MM-dd hh:mm', '03-05 08:07'],
+  ['2024-03-05T08:07:09', 'MM-dd hh:mm', '03-05 08:07'],
+  [String(new Date(2024, 2, 5)), 'yyyy-MM-dd', '2024-03-05'],
+  ['05-07 08:07', 'yyyy-MM-dd', '05-07 08:07'],
+  ['2024年5月7日 08:07', 'MM-dd', '2024年5月7日 08:07'],
+  ['2024-05', 'yyyy-MM-dd', '2024-05'],
+  ['不详', 'yyyy-MM-dd', '不详'],
 ])('%s as %s', (date, pattern, text) => {
   expect(dateFormat(date, pattern)).toBe(text)
 })

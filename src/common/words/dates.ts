@@ -3,26 +3,30 @@
 const weekdays = '日一二三四五六'
 const two = (value: number) => String(value).padStart(2, '0')
 
-/** Reads a date, a time in milliseconds or a text like "2024-03-05 08:07:09". */
+/** Begins with a whole day, or is what a date of this client says of itself: "Tue Mar 05 2024 …". */
+const whole = /^(\d{4}[-/.]\d{1,2}[-/.]\d|[A-Z][a-z]{2} [A-Z])/
+
+/**
+ * Reads a date, a time in milliseconds or a text like "2024-03-05 08:07:09". Any other text is an invalid
+ * date: browsers would make a day of 2001 out of "05-07 08:07".
+ */
 export function readDate(date: Date | number | string): Date {
+  if (typeof date !== 'string') return new Date(date)
+  if (!whole.test(date)) return new Date(NaN)
   // Some browsers read a date with "-" as a moment in UTC, others not at all.
-  return new Date(
-    typeof date === 'string' && /^\d+-\d+/.test(date) && !date.includes('T')
-      ? date.replaceAll('-', '/')
-      : date,
-  )
+  return new Date(date.includes('T') ? date : date.replaceAll('-', '/'))
 }
 
 /**
  * Writes a date by a pattern: yyyy yy MM M dd d w (weekday) hh h mm m ss s.
- * Month and minute differ by case, the others accept both.
+ * Month and minute differ by case, the others accept both. A text that is no whole date stays as it came.
  */
 export function dateFormat(
   date: Date | number | string | null | undefined,
   pattern: string,
 ): string {
   const d = readDate(date ?? '')
-  if (Number.isNaN(d.getTime())) return ''
+  if (Number.isNaN(d.getTime())) return typeof date === 'string' ? date : ''
   const year = String(d.getFullYear()).padStart(4, '0')
   return pattern
     .replace(/yyyy|YYYY/, year)

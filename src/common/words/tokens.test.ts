@@ -46,6 +46,12 @@ test('people of every origin read back from their texts as they were', () => {
   expect([0, 1, 2].map((level) => namesOf(people, level))).toEqual([['周建国'], ['王工'], ['彭慧']])
 })
 
+test('a name stands in the group in which it was ticked, and its token keeps the own level', () => {
+  const ofSection = { ...leader, username: '秦岚', lev: 2, group: 1 }
+  expect([1, 2].map((level) => namesOf([ofSection], level))).toEqual([['秦岚'], []])
+  expect(peopleText([ofSection])).toBe('1,,,2,,,秦岚,,,2,,,505')
+})
+
 const groups = [
   { id: 7, name: '火灾防控', list: [21, 22, 23].map((id) => ({ id, name: `排查${id}` })) },
   { id: 9, name: '百日攻坚', list: [30, 2].map((id) => ({ id, name: `服务${id}` })) },

@@ -10,6 +10,8 @@ export interface Participant {
   dwid?: Id | null
   /** 0 district, 1 street or department, 2 community, 3 estate. */
   lev: number
+  /** The group in which somebody was ticked: sections stand among the departments. */
+  group?: number
   username: string
   /** The patrol team; people without one aren't named among those of level 0 and 1. */
   teamUser?: Id | null
@@ -78,7 +80,7 @@ export const newNames = (people: Participant[]) =>
 /** The names of one level, as they are shown; `all` also names people without a patrol team. */
 export const namesOf = (people: Participant[], level: number, all = false) =>
   people
-    .filter((one) => one.lev === level)
+    .filter(({ lev, group = lev }) => group === level)
     .filter((one) => all || level > 1 || isTyped(one) || (one.teamUser ?? null) !== null)
     .map(({ username }) => username)
 

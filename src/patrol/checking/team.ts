@@ -51,7 +51,12 @@ export function readTeam(): Party {
   const stored = patrolTeam.get() ?? {}
   const tokens = [...(stored.commonPersonnel ?? []), ...(stored.commonPersonnelText ?? [])]
   return {
-    people: readPeople(tokens, stored.personnel ?? []),
+    people: readPeople(tokens, stored.personnel ?? [], [
+      stored.District,
+      stored.Street,
+      stored.community,
+      stored.residential,
+    ]),
     headCount: stored.personnum || undefined,
     tasks: {
       zhuanname: stored.zhuanname ?? '',
@@ -100,7 +105,7 @@ export const ofStored = (inspection: number | undefined, fixedTasks: boolean): P
   headCount: storedHeadCount.get(),
   tasksOf: () => inspection,
   registers: () => ({ patrolTroubleshootId: inspection, type: 0 }),
-  fixedTasks,
+  fixedTasks: fixedTasks && 'stored',
 })
 
 /** What was chosen before the screen of a hazard; nothing at the first arrival. */
@@ -108,7 +113,11 @@ export function readChosen(): Party | undefined {
   const people = chosenPeople.get()
   if (!people) return
   return {
-    people: readPeople(people.personchuan, people.allid),
+    people: readPeople(people.personchuan, people.allid, [
+      people.qujiname,
+      people.jiedaoname,
+      people.shequname,
+    ]),
     headCount: people.number,
     tasks: {
       zhuanname: chosenTasks.groups.get()?.join() ?? '',

@@ -42,6 +42,11 @@ test('a stored record is sent again as it was', () => {
   })
 })
 
+test('the ids of the catalogue are sent as they came', () => {
+  const form = beginFree({ ...record, typeAId: 'C2', jcxId: 'C21,C22' })
+  expect(writeFree(form)).toMatchObject({ type: 'C2', jcx: 'C21,C22' })
+})
+
 test('a new one names neither an object nor a number', () => {
   const { jwd, xqId, zgfId, noweInfoId, peopleNum } = writeFree(beginFree(null))
   expect([jwd, xqId, zgfId, noweInfoId].filter((value) => value ?? false)).toEqual([])

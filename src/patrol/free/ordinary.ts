@@ -15,9 +15,9 @@ type Id = number | string
 
 /** A category of the first level, those below it, and what to look at in each. */
 export interface Category {
-  id: number
+  id: Id
   mc: string
-  childA: { id: number; mc: string; childB: { id: number; mc: string }[] | null }[] | null
+  childA: { id: Id; mc: string; childB: { id: Id; mc: string }[] | null }[] | null
 }
 
 export interface FreeFollowUp extends Evidence {
@@ -33,7 +33,7 @@ export interface FreeFollowUp extends Evidence {
 export interface FreeRecord extends FreeFollowUp {
   /** Its category: B is the first level. */
   typeB?: Id | null
-  typeAId?: number
+  typeAId?: Id | null
   typeA?: string | null
   /** Ticked check items: ids, and names in one text. */
   jcxId?: string | null
@@ -74,8 +74,8 @@ export interface FreeForm extends Finding {
   /** A save was tried, and may have arrived. */
   tried: boolean
   /** The category of the second level. */
-  category: number | null
-  items: number[]
+  category: Id | null
+  items: Id[]
   /** 1 a hazard, 99 a control measure. */
   mark: number
   object: string
@@ -117,8 +117,8 @@ export function beginFree(stored: FreeRecord | null, id = 0): FreeForm {
     ...beginFinding(stored, '0"'),
     id,
     tried: false,
-    category: Number(typeAId) || null,
-    items: pieces(stored?.jcxId).map(Number),
+    category: Number(typeAId ?? 0) === 0 ? null : typeAId!,
+    items: pieces(stored?.jcxId),
     mark: markOf(stored?.yhlb),
     object: jcdx ?? '',
     homes: zgfid

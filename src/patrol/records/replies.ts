@@ -75,7 +75,7 @@ export interface InspectionOfUnit {
 
 /** Something that may be wrong about a check item. */
 export interface HazardOption {
-  id: number
+  id: number | string
   name: string
 }
 
