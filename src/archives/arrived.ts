@@ -1,7 +1,7 @@
 // What arrived although its answer did not: sent again, a record or its new photos would stand there twice.
 import type { FoundArchive } from '@/archive_stats/replies'
 import { ask, inDoubt } from '@/common/asking/ask'
-import { listIn } from '@/common/asking/listIn'
+import { allRows } from '@/common/asking/endRows'
 import type { Finding, StoredFile } from '@/common/recording/finding'
 import { kindAs } from '@/common/words/kinds'
 import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
@@ -16,33 +16,44 @@ const isSame = (one: unknown, other: unknown) =>
 
 const told = ({ photos, videos }: Pick<Finding, 'photos' | 'videos'>) =>
   JSON.stringify([
-    photos.map(({ path, caption }) => [path, caption]),
-    videos.map(({ path }) => path),
+    photos.map(({ path, caption }) => [path, caption].join('^')).sort(),
+    videos.map(({ path }) => path).sort(),
   ])
 
-/** The number of a new record, if it stands there just as it was written. */
+/** The number of a new record, if it stands there just as it was written; nothing where nobody tells. */
 export async function findArrived<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   { record, files }: Saving<Archive>,
-): Promise<Id | undefined> {
+): Promise<Id | false | undefined> {
   const { kind, fields } = definition
-  const address = text(record[fieldThat(definition, 'address')!.field])
-  const search = searchQuery({ filetype: kindAs(kind, 'archiveClass') })
-  const reply = await ask<FoundArchive[]>('/JurisdictionArchives/selectArchivesByExample', {
-    query: { ...search, nameOrAddress: address },
-    ok: 0,
-    ...inDoubt,
-  })
-  const there = listIn(reply?.rows).filter((row) => text(row.address) === address)
-  for (const { id } of there.slice(0, 3)) {
-    const stored = await loadArchive(definition, id, inDoubt)
-    const columns = Object.entries(written(fields, record))
-    const isIt =
-      stored &&
-      told(stored) === told(files) &&
-      columns.every(([name, value]) => isSame(value, stored.archive[name as keyof Archive]))
-    if (isIt) return id
+  const columnOf = (meaning: 'name' | 'address') => {
+    const field = fieldThat(definition, meaning)?.field
+    return field && text(record[field])
   }
+  const address = columnOf('address')
+  const search = searchQuery({ filetype: kindAs(kind, 'archiveClass'), nameOrAddress: address })
+  const rows = await allRows(50, (page) =>
+    ask<FoundArchive[]>('/JurisdictionArchives/selectArchivesByExample', {
+      query: { ...search, page },
+      ok: 0,
+      ...inDoubt,
+    }),
+  )
+  if (!rows) return
+  const there = rows.filter((row) => text(row.address) === address)
+  // A market hall has many of one address.
+  const named = there.filter((row) => text(row.name) === columnOf('name'))
+  const columns = Object.entries(written(fields, record))
+  for (const { id } of named.length ? named : there.slice(-20)) {
+    const stored = await loadArchive(definition, id, inDoubt)
+    if (!stored) return
+    const has = ([name, value]: (typeof columns)[number]) => {
+      const there = stored.archive[name as keyof Archive]
+      return there === undefined || isSame(value, there)
+    }
+    if (told(stored) === told(files) && columns.every(has)) return id
+  }
+  return false
 }
 
 /** The files of a changed record; those that it has got already have their numbers. */

@@ -21,8 +21,6 @@ export interface EmergencyForm extends Finding {
   described: Id[]
   /** Length of the recording that came with it, as it was sent. */
   storedLength?: string
-  /** It was sent before with this `type`, and may have arrived. */
-  tried?: 1 | 2
 }
 
 /** What a form holds of a record; of none, nothing. */

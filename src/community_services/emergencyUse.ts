@@ -90,14 +90,15 @@ const isSame = (stored: StepRecord | null | undefined, { content, fileList }: Se
 export async function hasRequest(sent: Sent) {
   const found = await askRequests({ keyword: '', startDate: '', endDate: '' }, inDoubt)
   const alike = listIn(found?.rows).filter(({ content }) => content === sent.content)
-  for (const { id } of alike.slice(0, 3)) {
-    const reply = await ask<EmergencyRequest>(pathOf(id), { ok: 0, ...inDoubt })
-    if (isSame(reply?.rows, sent)) return true
-  }
-  return false
+  const requests = await Promise.all(
+    alike.map(({ id }) => ask<EmergencyRequest>(pathOf(id), { ok: 0, ...inDoubt })),
+  )
+  if (requests.some((reply) => isSame(reply?.rows, sent))) return true
+  return found && requests.every((reply) => reply) ? false : undefined
 }
 
 export async function hasRecord(step: Id, sent: Sent) {
   const path = at`/emergencyUse/getRecord/${step}`
-  return isSame((await ask<StepRecord | null>(path, { ok: 0, ...inDoubt }))?.rows, sent)
+  const reply = await ask<StepRecord | null>(path, { ok: 0, ...inDoubt })
+  return reply && isSame(reply.rows, sent)
 }

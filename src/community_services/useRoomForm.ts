@@ -4,7 +4,8 @@
 // know them end with it.
 import { computed, ref, shallowRef, watch } from 'vue'
 import { ask, inDoubt } from '@/common/asking/ask'
-import { sharedDraft } from '@/common/asking/useDraft'
+import { sendOnce } from '@/common/asking/sendOnce'
+import { sharedDraft, triesOf } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'
 import { useCheck } from '@/common/choosing/useCheck'
 import { back, useEntry, useHere } from '@/common/moving/navigation'
@@ -36,14 +37,19 @@ import {
 
 const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
 
-/** Whether a room waits with exactly this already: only the answer to an earlier try was lost. */
+/**
+ * Whether a room waits with exactly this already: only the answer to an earlier try was lost. With other photos
+ * nobody can tell, since they are taken anew when the phone has died.
+ */
 async function isInAudit(json: RoomSubmission, about: Parameters<typeof writeRoom>[1]) {
   const { xqid: xqId, unit, floor } = household.floor.get()!
   const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone }, inDoubt)
   const { isCommit, poId } = rows?.find(({ id }) => id === about.room) ?? {}
-  const reply = isCommit === 2 && poId && (await askSent(poId, inDoubt))
+  if (!rows || isCommit !== 2 || !poId) return rows && false
+  const reply = await askSent(poId, inDoubt)
   const stored = reply && writeRoom(beginRoom(reply.rows ?? {}, true), about)
-  return JSON.stringify(stored) === JSON.stringify(json)
+  const told = (one?: RoomSubmission) => JSON.stringify({ ...one, area: String(one?.area) })
+  return told(stored) === told(json) || undefined
 }
 
 export function useRoomForm() {
@@ -136,21 +142,19 @@ export function useRoomForm() {
 
   const check = useCheck(() => (form.value ? faultsOfRoom(form.value) : []), say)
 
-  /** The room that was sent last. */
-  let tried: number | string | undefined
+  const { save, saving } = useSave(sendRoom, leaveSaved, check.passes)
 
-  const { save, saving } = useSave(async () => {
-    if (!(await check.passes())) return
+  async function sendRoom() {
     const mine = draft.value
     const { id, xgid: returned } = room.value!
     const about = { room: id, returned, user: user.id }
     const json = writeRoom(form.value!, about)
-    const arrived = tried === id && (await isInAudit(json, about))
-    tried = id
-    if (!arrived && !(await ask('/vote/initiateAuditCertifica', { json, always: true }))) return
+    const send = () => ask('/vote/initiateAuditCertifica', { json, always: true })
+    const arrived = () => isInAudit(json, about)
+    if (!(await sendOnce<unknown>(triesOf(`household ${id}`), send, { arrived }))) return
     mine.set(undefined)
     return true
-  }, leaveSaved)
+  }
 
   function leaveSaved() {
     void notice('该房屋信息认证成功')

@@ -36,10 +36,10 @@ export function useStepForm({ changes }: { changes: boolean }) {
     // A step that is open has no recording yet, whatever the backend says.
     begin: (stored) => beginStep(stored && !changes ? { ...stored, voice: null } : stored),
     faults: (form) => faultsOfEmergency(form, form.text || (changes ? form.spoken : '')),
-    async send(form) {
+    arrived: changes ? 'replaced' : (form) => hasRecord(step!, writeStep(form, step!, type)),
+    as: () => String(type),
+    send(form) {
       const written = writeStep(form, step!, type)
-      if (!changes && form.tried === type && (await hasRecord(step!, written))) return true
-      form.tried = type
       const request = changes ? 'editEmergencyUseRecord' : 'addEmergencyUseRecord'
       return ask(`/emergencyUse/${request}`, {
         form: { params: JSON.stringify(written) },

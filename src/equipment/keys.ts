@@ -122,15 +122,13 @@ const inspections = (name: string, key: string) =>
     list: saved.list(key),
     known: async (...readings) =>
       (await import('@/patrol/checking/equipmentArrived')).knownReadings(...readings),
-    async request(equipmentInfoVoList, owner, again) {
-      const records = again && (await import('@/patrol/checking/equipmentArrived'))
-      if (await records?.hasReadings(equipmentInfoVoList, owner, again?.known)) return
-      return {
-        path: '/partroInspection/equipmentInspection',
-        json: { userId: Number(owner.userId), equipmentInfoVoList },
-        ok: 200,
-      }
-    },
+    arrived: async (...readings) =>
+      (await import('@/patrol/checking/equipmentArrived')).hasReadings(...readings),
+    request: (equipmentInfoVoList, { userId }) => ({
+      path: '/partroInspection/equipmentInspection',
+      json: { userId: Number(userId), equipmentInfoVoList },
+      ok: 200,
+    }),
   })
 export const offlineDistributions = inspections('配电设备检查', '_doc/sbss_xzlistzysbxz.json')
 export const offlineGenerators = inspections('发电机检查', '_doc/sbss_xzlistfdjxz.json')

@@ -1,26 +1,39 @@
 // Saves of a gas station that arrived although their answer did not: sent again, they would stand there twice.
 import { ask, at, inDoubt } from '@/common/asking/ask'
+import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
 import { rights, user } from '@/common/user'
+import { readDate } from '@/common/words/dates'
 import type { ProcessReport, SelfCheckRecord, SelfCheckRow } from './replies'
 
-/** Whether a check with these photos and videos is among the latest of its kind: each upload has its own path. */
+/**
+ * Whether one of the user's latest checks, or of the hazards found on them, has these photos or videos: each upload
+ * has its own path. `type` is that of the list in which it stands.
+ */
 export async function hasCheck(type: number, paths: string[]) {
-  const list = await ask<SelfCheckRow[]>(at`/gasStation/checkList/${user.id}`, {
-    query: { type, pageNum: 1, pageSize: 50 },
-    ok: 0,
-    ...inDoubt,
-  })
-  for (const { patrolTroubleshootId, noweInfoId } of listIn(list?.rows).slice(0, 3)) {
-    const reply = await ask<SelfCheckRecord | null>(at`/gasStation/checkDetail/${user.id}`, {
-      query: { patrolTroubleshootId, noweInfoId },
-      ok: 'any',
+  const rows = await endRows(50, (pageNum) =>
+    ask<SelfCheckRow[]>(at`/gasStation/checkList/${user.id}`, {
+      query: { type, pageNum, pageSize: 50 },
+      ok: 0,
       ...inDoubt,
-    })
-    const stored = (reply?.rows?.imgurl ?? '').split(',')
-    if (paths.some((path) => stored.includes(path))) return true
-  }
-  return false
+    }),
+  )
+  if (!rows) return
+  const timeOf = ({ addtime }: SelfCheckRow) => +readDate(addtime ?? '') || 0
+  const own = rows.filter(({ username }) => username === user.name)
+  const latest = own.sort((one, other) => timeOf(other) - timeOf(one)).slice(0, 5)
+  const found = await Promise.all(
+    latest.map(({ patrolTroubleshootId, noweInfoId }) =>
+      ask<SelfCheckRecord | null>(at`/gasStation/checkDetail/${user.id}`, {
+        query: { patrolTroubleshootId, noweInfoId },
+        ok: 'any',
+        ...inDoubt,
+      }),
+    ),
+  )
+  const stored = found.flatMap((reply) => (reply?.rows?.imgurl ?? '').split(','))
+  if (paths.some((path) => stored.includes(path))) return true
+  return found.every((reply) => reply) ? false : undefined
 }
 
 /** Whether the user has announced just this already. */
@@ -35,12 +48,15 @@ export async function hasProcess(sent: {
     ok: 0,
     ...inDoubt,
   })
-  return listIn(reply?.rows).some(
-    (one) =>
-      one.username === user.name &&
-      one.processCategory === sent.processCategory &&
-      one.startTime?.replace('T', ' ') === sent.startTime &&
-      (one.content ?? '') === (sent.content ?? '') &&
-      (one.voice ?? '') === (sent.voice ?? ''),
+  return (
+    reply &&
+    listIn(reply.rows).some(
+      (one) =>
+        one.username === user.name &&
+        one.processCategory === sent.processCategory &&
+        +readDate(one.startTime ?? '') === +readDate(sent.startTime) &&
+        (one.content ?? '') === (sent.content ?? '') &&
+        (one.voice ?? '') === (sent.voice ?? ''),
+    )
   )
 }

@@ -51,8 +51,11 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
     if (found) loaded?.(found)
     return found
   })
-  /** What its receiver has answered by now, where the answer to that got lost. */
-  const statusNow = async () => Number((await askDetail(inDoubt))?.status)
+  /** Whether its receiver has answered so by now; nothing where nobody tells. */
+  async function isNow(status: number) {
+    const found = await askDetail(inDoubt)
+    return found && Number(found.status) === status
+  }
   useEntry({ leave: () => shownHazard.from.drop() })
 
   /** Sends what the user has decided. */
@@ -64,5 +67,5 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
     back()
   }
 
-  return { detail, failed, load, statusNow, decide, leave }
+  return { detail, failed, load, isNow, decide, leave }
 }

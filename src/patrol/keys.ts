@@ -283,11 +283,8 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
   name: '设施设备巡查',
   list: saved.list('_doc/sbss_xzdtlist.json'),
   known: async (...patrol) => (await import('./checking/equipmentArrived')).knownPatrols(...patrol),
-  async request(json, owner, again) {
-    const records = again && (await import('./checking/equipmentArrived'))
-    if (await records?.hasPatrol(json, owner, again?.known)) return
-    return { path: '/partroInspection/unnetEquipmentSave', json }
-  },
+  arrived: async (...patrol) => (await import('./checking/equipmentArrived')).hasPatrol(...patrol),
+  request: (json) => ({ path: '/partroInspection/unnetEquipmentSave', json }),
 })
 
 /** What the backend still has to hear of an inspection of equipment, in this order. */

@@ -39,7 +39,9 @@ export function multipart(
   return body
 }
 
-const statusFailure = (status: number) => new Failure('status', `服务器出错了（${status}）`)
+/** 504: a gateway has waited long enough, while the server behind it may still be at work. */
+const statusFailure = (status: number) =>
+  new Failure(status === 504 ? 'timeout' : 'status', `服务器出错了（${status}）`)
 const noNetwork = () => new Failure('network', '网络异常!')
 const tooLate = () => new Failure('timeout', '网络超时,请重试!')
 

@@ -20,7 +20,7 @@ async function stored<Rows>(record: Id, isType: 1 | 2, { userId, edition }: Owne
   return reply?.code === 200 ? reply.rows : undefined
 }
 
-async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner: Owner) {
+export async function hasPosition({ record, point, reached, jwd }: KeptPosition, owner: Owner) {
   if (!reached) {
     const walked = await stored<WalkedPatrol>(record, 2, owner)
     return listIn(walked?.spotInspectionRecordFour).some(({ sr_jwd }) => sr_jwd === jwd)
@@ -37,11 +37,10 @@ const lacksNotes = (record: Id, owner: Owner) =>
     ({ entry, refused }) => sameId(entry.record, record) && !refused,
   )
 
-export async function positionRequest(position: KeptPosition, owner: Owner, again?: object) {
+export function positionRequest(position: KeptPosition, owner: Owner) {
   const { record, point, jwd, last } = position
   if (last && !endsWithout.has(record) && lacksNotes(record, owner))
     throw new Error('Its notes go first')
-  if (again && (await hasPosition(position, owner))) return
   return {
     path: '/DotPlacePatrol/addSpotInspectionRecordAddress',
     form: {
@@ -62,7 +61,7 @@ async function fileOf({ FilePath }: KeptNote) {
 }
 
 /** Texts are counted, since the same one is often written at several points. */
-async function hasNote(note: KeptNote, owner: Owner) {
+export async function hasNote(note: KeptNote, owner: Owner) {
   const { record, type, FilePath, earlier } = note
   const patrol = await stored<LivePatrol>(record, 1, owner)
   const notes = listIn(patrol?.spotInspectionRecordFive).filter((one) => one.type === type)
@@ -75,9 +74,8 @@ async function hasNote(note: KeptNote, owner: Owner) {
   return false
 }
 
-export async function noteRequest(note: KeptNote, owner: Owner, again?: object) {
+export async function noteRequest(note: KeptNote, owner: Owner) {
   const { record, type, FilePath, times } = note
-  if (again && (await hasNote(note, owner))) return
   const path = '/DotPlacePatrol/uploadPointLocation'
   const { userId } = owner
   const form = { userId, dwId: userId, dataId: record, type }

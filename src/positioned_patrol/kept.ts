@@ -23,6 +23,7 @@ export const keptNotes = declareQueue<KeptNote>({
   name: '点位巡查的记录',
   list: saved.list('dwxc_5_notes'),
   inOrder: true,
+  arrived: async (note, owner) => (await import('./delivery')).hasNote(note, owner),
   request: async (...note) => (await import('./delivery')).noteRequest(...note),
 })
 
@@ -41,6 +42,7 @@ export const keptPositions = declareQueue<KeptPosition>({
   name: '点位巡查的轨迹',
   list: saved.list('dwxc_5_positions'),
   inOrder: true,
+  arrived: async (position, owner) => (await import('./delivery')).hasPosition(position, owner),
   request: async (...position) => (await import('./delivery')).positionRequest(...position),
 })
 

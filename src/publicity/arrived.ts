@@ -1,7 +1,7 @@
 // An information report has no number before it is stored: whether one arrived, when no answer came back,
 // shows among the latest reports.
 import { ask, inDoubt } from '@/common/asking/ask'
-import { listIn } from '@/common/asking/listIn'
+import { endRows } from '@/common/asking/endRows'
 import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, readFinding } from '@/common/recording/findingFields'
@@ -11,22 +11,24 @@ import type { InformationReport, PublicityRows } from './replies'
 
 /** The numbers of the user's latest reports; nothing where nobody tells. */
 export async function latestReports() {
-  const reply = await ask<PublicityRows | null>('/partroInspection/deploymentList', {
-    query: { userId: user.id, page: 1, num: 10 },
-    ok: 'any',
-    ...inDoubt,
+  const rows = await endRows(10, async (page) => {
+    const reply = await ask<PublicityRows | null>('/partroInspection/deploymentList', {
+      query: { userId: user.id, page, num: 10 },
+      ok: 'any',
+      ...inDoubt,
+    })
+    return reply && { rows: reply.rows?.list, total: reply.rows?.total }
   })
-  return (
-    reply &&
-    listIn(reply.rows?.list).flatMap(({ id, type, name }) =>
-      id && type === reportType && name === user.name ? [id] : [],
-    )
+  return rows?.flatMap(({ id, type, name }) =>
+    id && type === reportType && name === user.name ? [id] : [],
   )
 }
 
 /** Whether the user has sent just this report since then; `about` names what it is about. */
-export async function hasReport(finding: Finding, about: string | undefined, known: Known) {
-  for (const id of newSince(known, (await latestReports()) ?? [], (id) => id)) {
+export async function hasReport(finding: Finding, about: string | undefined, known?: Known) {
+  const latest = known && (await latestReports())
+  if (!latest) return
+  for (const id of newSince(known, latest, (id) => id)) {
     const query = { id, userid: user.id }
     const path = '/Information/selectInformationById'
     const report = (await ask<InformationReport | null>(path, { query, ...inDoubt }))?.rows

@@ -1,9 +1,8 @@
 // The receipt that a unit writes for an assigned task: how it is stored, and how it is sent.
-import { ask, refusalOf } from '@/common/asking/ask'
+import { ask, inDoubt, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { waitFor } from '@/common/asking/waitFor'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
-import { mediaPaths, readFiles } from '@/common/recording/findingFields'
+import { readFiles } from '@/common/recording/findingFields'
 import type { Attachment } from '@/common/showing/attachments'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
@@ -29,11 +28,13 @@ export interface ReceiptState {
 export async function loadReceipt(
   task: string,
   unit?: number | string,
+  options?: AskOptions,
 ): Promise<ReceiptState | null | undefined | 'refused'> {
   const reply = await ask<ReceiptState | null>('/taskAssign/queryTaskAssignById', {
     query: { id: task, userid: user.id, dwid: unit },
     ok: 'any',
     wait: false,
+    ...options,
   })
   if (!reply) return
   if (reply.code === 200) return reply.rows?.ishz === 0 ? reply.rows : null
@@ -45,13 +46,8 @@ export async function loadReceipt(
 const filesOf = (state: ReceiptState | null, isMeant: (type: number) => boolean) =>
   readFiles(listIn(state?.mrrFiles).filter(({ fileType }) => isMeant(fileType)))
 
-export interface Receipt extends Finding {
-  /** What was sent last, as JSON: it may have arrived, and only the answer been lost. */
-  tried?: string
-}
-
 /** Words, photos and videos of a stored receipt; a form begins with them. */
-export const readReceipt = (state: ReceiptState | null): Receipt => ({
+export const readReceipt = (state: ReceiptState | null): Finding => ({
   ...newFinding(),
   text: state?.hz?.returnReceiptContent ?? '',
   photos: filesOf(state, (type) => type === 1),
@@ -72,13 +68,24 @@ export interface NewReceipt {
   taid: string
 }
 
-const told = (receipt: Receipt) => JSON.stringify([receipt.text, mediaPaths(receipt)])
+/** Whether the task has just this receipt already; nothing where nobody can tell. */
+export async function hasReceipt(task: string, written: Finding) {
+  const found = await loadReceipt(task, undefined, inDoubt)
+  if (found === undefined || found === 'refused') return
+  const told = (receipt: Finding) =>
+    JSON.stringify([
+      receipt.text,
+      arrived(receipt.photos).map(({ path, caption }) => [path, caption]),
+      arrived(receipt.videos).map(({ path }) => path),
+    ])
+  return told(readReceipt(found)) === told(written)
+}
 
 /** Answers nothing when it was not accepted; the user has been told. */
 export async function sendReceipt(
   task: string,
   state: ReceiptState | null | undefined,
-  written: Receipt,
+  written: Finding,
 ) {
   const file = ({ path: filePath, name = '' }: { path: string; name?: string }) => ({
     filePath,
@@ -88,14 +95,6 @@ export async function sendReceipt(
     ...arrived(written.photos).map((photo) => ({ ...file(photo), remark: photo.caption })),
     ...arrived(written.videos).map(file),
   ]
-  const content = JSON.stringify([written.text, taskFiles])
-  if (written.tried === content) {
-    const found = await waitFor(loadReceipt(task))
-    // Without a network nobody knows, and a second one would stand beside the first.
-    if (found === undefined) return
-    if (found && found !== 'refused' && told(readReceipt(found)) === told(written)) return true
-  }
-  written.tried = content
   const receipt: NewReceipt = {
     taskSpecificId: state?.hz ? null : (state?.tsid ?? null),
     recepitId: Number(user.id) || 0,

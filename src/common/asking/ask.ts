@@ -3,7 +3,7 @@ import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
 import { currentVisit } from '../moving/navigation'
 import { movedOn, thisStay, thisVisit } from '../moving/stay'
-import { end, notice, shown, type Notice } from '../showing/notices'
+import { notice, tellAnew } from '../showing/notices'
 import { readId } from '../store'
 import { cover, leftSaves } from './waitFor'
 
@@ -67,7 +67,7 @@ export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 
  * The same for whether something has arrived whose answer was lost. That counts also when the user has left:
  * what seems not to be there goes out again.
  */
-export const inDoubt = { ...quietly, wait: true, always: true } as const
+export const inDoubt = { ...quietly, always: true } as const
 
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
@@ -123,6 +123,13 @@ function inOneForm<Body>(body: Body, asSent?: string): Body {
   return body
 }
 
+/** Why a request ended last without an answer. What was to be saved by it may have arrived: see `sendOnce`. */
+export let lastFailure: Failure | undefined
+function fail(cause: Failure): never {
+  if (cause.kind !== 'dropped') lastFailure = cause
+  throw cause
+}
+
 /** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
 export async function send(
   path: string,
@@ -140,12 +147,12 @@ export async function send(
     sent: options.progress,
     abort,
     keepalive: options.keepalive,
-  })
+  }).catch(fail)
   try {
     return inOneForm(JSON.parse(text), options.asSent)
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
-    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
+    if (/^\s*</.test(text)) fail(new Failure('network', '网络异常!'))
     return text
   }
 }
@@ -159,19 +166,6 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
 
 /** Why the backend refused, in words for the user. */
 export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>) => msg || '操作失败，请重试'
-
-/** Which request a notice is about. */
-const about = new WeakMap<Notice, string>()
-
-/** What the last try has told goes: beside the outcome of this one it would contradict it. */
-function settle<Result>(path: string, { query = {} }: AskOptions, outcome: () => Result): Result {
-  const asked = `${path}?${encode(query)}`
-  shown.notices.filter((one) => about.get(one) === asked).forEach(end)
-  const others = [...shown.notices]
-  const result = outcome()
-  for (const one of shown.notices) if (!others.includes(one)) about.set(one, asked)
-  return result
-}
 
 const running = new Map<string, AbortController>()
 
@@ -196,10 +190,13 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
       .finally(done)
     if (!always) await arrive()
     if (control.signal.aborted) throw movedOn
-    return settle(path, options, () => {
+    const told = tellAnew(`${path}?${encode(options.query ?? {})}`)
+    try {
       if (body instanceof Failure) react(options.broken ?? 'notice', body, body.message)
       else if (usable(body)) return body
-    })
+    } finally {
+      told()
+    }
   } finally {
     if (lane && running.get(lane) === control) running.delete(lane)
   }

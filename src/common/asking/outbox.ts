@@ -10,6 +10,7 @@ import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } f
 import { inTime } from './inTime'
 import type { Known } from './newSince'
 import { createPatience } from './patience'
+import { sendOnce, type Sending } from './sendOnce'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -26,15 +27,15 @@ export interface Queue<Entry> {
   list: StoreKey<Entry[]>
   /**
    * The request that brings an entry to the edition of its owner; nothing when there is no need any more.
-   * It fails while the entry has to wait for another one. `again`: an earlier one went out, and may have
-   * arrived; only its answer got lost.
+   * It fails while the entry has to wait for another one.
    */
-  request(
-    entry: Entry,
-    owner: Owner,
-    again?: { known?: Known },
-  ): Request | undefined | Promise<Request | undefined>
-  /** The records among which an entry would show, asked before it goes out first: `again` tells them. */
+  request(entry: Entry, owner: Owner): Request | undefined | Promise<Request | undefined>
+  /**
+   * Whether an entry that went out before has arrived, and only its answer got lost. Without it an entry may
+   * arrive twice, which does no harm.
+   */
+  arrived?(entry: Entry, owner: Owner, known?: Known): Promise<boolean>
+  /** The records among which an entry would show, asked before it goes out first: `arrived` gets them. */
   known?(entry: Entry, owner: Owner): Promise<Known | undefined>
   /** Its entries follow from each other: one that was not brought holds up those behind it. */
   inOrder?: boolean
@@ -108,13 +109,10 @@ function remove(queue: Queue<unknown>, account: Owner, text: string) {
 
 // --- What their user can see ---
 
-interface Note {
+interface Note extends Sending {
   /** What the entry is, if more than its queue can tell. */
   about?: string
   since: number
-  /** When it was sent first, and what there was before; perhaps it has arrived. */
-  begun?: number
-  known?: Known
   /** Why the backend did not take it, and whether the user knows. */
   refused?: string
   told?: boolean
@@ -234,19 +232,43 @@ export function useTaken<Entry>(
 /** Whoever has just made an entry and can still correct it, by its text: a refusal goes back to them. */
 export const senders = new Map<string, (answer?: { refused?: string }) => void>()
 
-/** Answers what the backend says, and why it did not take an entry, if so. Fails when it was not reached. */
-async function bring(queue: Queue<unknown>, entry: unknown, account: Owner) {
-  const text = JSON.stringify(entry)
-  const { begun, known: before } = notes.get()?.[text] ?? {}
-  const known = begun ? before : await queue.known?.(entry, account)
-  const request = await queue.request(entry, account, begun ? { known } : undefined)
+interface Answer {
+  /** Why the backend did not take an entry. */
+  refused?: string
+  /** What it said; nothing where the entry had arrived before. */
+  reply?: Reply
+}
+
+/** The mark of a try stays with the entry, whatever becomes of the page. */
+const sendingOf = (text: string): Sending => ({
+  get tried() {
+    return notes.get()?.[text]?.tried
+  },
+  set tried(tried) {
+    note(text, { tried })
+  },
+})
+
+/** Answers nothing where the backend was not reached, or where the entry has to wait. */
+async function bring(
+  queue: Queue<unknown>,
+  entry: unknown,
+  account: Owner,
+): Promise<Answer | undefined> {
+  const request = await queue.request(entry, account)
   if (!request) return {}
-  // Without a network nothing goes out.
-  if (navigator.onLine) note(text, { begun: begun ?? Date.now(), known })
   const { path, ok, ...options } = request
-  const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
-  const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
-  return { reply, refused: taken ? undefined : refusalOf(reply ?? {}) }
+  async function go(): Promise<Answer | undefined> {
+    const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
+    const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
+    return { reply, refused: taken ? undefined : refusalOf(reply ?? {}) }
+  }
+  if (!queue.arrived) return go()
+  return sendOnce(sendingOf(JSON.stringify(entry)), () => go().catch(() => undefined), {
+    arrived: async (known) => (await queue.arrived!(entry, account, known)) && {},
+    known: async () => queue.known?.(entry, account),
+    waits: true,
+  })
 }
 
 /** Sends the entries that an account has in a queue, one after the other. */
@@ -267,7 +289,7 @@ async function replayEntries(queue: Queue<unknown>, account: Owner, refusedToo: 
     if (!answer || answer.refused) tried.add(text)
     if (!answer) continue
     // The same may stand there once more, for another time.
-    note(text, { refused: answer.refused, begun: undefined, known: undefined })
+    note(text, { refused: answer.refused })
     if (answer.refused && !sender) continue
     remove(queue, account, text)
     look()

@@ -7,6 +7,7 @@ import { currentVisit, useEntry, visitGoesOn } from '../moving/navigation'
 import { filesLast } from '../recording/keptFiles'
 import { launch } from '../store'
 import { user } from '../user'
+import type { Sending, Try } from './sendOnce'
 
 const ofVisits: typeof keys.drafts = launch.json('drafts')
 
@@ -116,5 +117,18 @@ export function sharedDraft<Content>(record: string, of?: { edition: number; use
   return {
     get: () => keys.drafts.get()?.[name()]?.content as Content | undefined,
     set: (content?: Content) => store(keys.drafts, name(), content),
+  }
+}
+
+/** The mark of a save whose form keeps nothing else, or not all that it sends. */
+export function triesOf(record: string): Sending {
+  const mark = sharedDraft<Try>(`sent ${record}`)
+  return {
+    get tried() {
+      return mark.get()
+    },
+    set tried(tried) {
+      mark.set(tried)
+    },
   }
 }

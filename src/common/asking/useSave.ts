@@ -4,7 +4,7 @@ import { choose } from '../choosing/sheets'
 import { back, onDeparture, useEntry } from '../moving/navigation'
 import { movedOn, thisVisit } from '../moving/stay'
 import { failedUploads, sendAgain, uploading, uploadsEnded } from '../recording/uploads'
-import { end, notice, shown, type Notice } from '../showing/notices'
+import { notice, tellAnew } from '../showing/notices'
 import { noteLateSave } from '../showing/recorded'
 import { leftSaves, waitFor } from './waitFor'
 
@@ -37,22 +37,24 @@ const onTheirWay = new Set<Promise<unknown>>()
 export const savesEnded = () => Promise.allSettled(onTheirWay)
 
 /**
- * `send` checks and sends the form, or what `save` is called with; a further tap does nothing until it
- * has ended. What was typed stays, whatever the reply. Once it was saved, which is what `send` answers, `done`
- * tells so and leads on: only while the user is there, or when they are back.
+ * `send` sends the form, or what `save` is called with; a further tap does nothing until it has ended. What was
+ * typed stays, whatever the reply. Once it was saved, which is what `send` answers, `done` tells so and leads on:
+ * only while the user is there, or when they are back. `passes` tells what is missing, as `useCheck` does: before
+ * anybody waits for photos, and again once they are there.
  */
 export function useSave<What extends unknown[] = [], Saved = unknown>(
   send: (...what: What) => Promise<Saved> | Saved,
   done?: (saved: NonNullable<Saved>) => unknown,
+  passes: (waited: boolean) => Promise<boolean> | boolean = () => true,
 ) {
   const running = shallowRef<object>()
-  /** What the last try has told. */
-  let told: Notice[] = []
   // What an earlier visit of a kept screen has waited for may never come, like a position.
   useEntry({ enter: ({ returning }) => returning || (running.value = undefined) })
 
   async function attempt(mine: object, what: What) {
-    if (!(await uploadsSettled())) return
+    if (!(await passes(false))) return
+    const waits = uploading() || failedUploads().length > 0
+    if (waits && !((await uploadsSettled()) && (await passes(true)))) return
     // One that leads on by itself has ended by then.
     onDeparture(() => setTimeout(() => running.value === mine && leftSaves.add(mine)))
     try {
@@ -66,9 +68,7 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
     if (running.value) return
     const mine = (running.value = {})
     const backHere = thisVisit()
-    // Beside the outcome of this one it would contradict it.
-    told.forEach(end)
-    const others = [...shown.notices]
+    const told = tellAnew(save)
     try {
       const going = attempt(mine, what)
       onTheirWay.add(going)
@@ -81,7 +81,7 @@ export function useSave<What extends unknown[] = [], Saved = unknown>(
       throw cause
     } finally {
       if (running.value === mine) running.value = undefined
-      told = shown.notices.filter((one) => !others.includes(one))
+      told()
     }
   }
 

@@ -1,13 +1,34 @@
 // Lets the user choose the value of one field of a form, or add one that the list lacks.
 import { ref } from 'vue'
+import { newSince } from '../asking/newSince'
+import { sendOnce, type Sending } from '../asking/sendOnce'
 import type { ChoiceSource, Field } from './fields'
 import { askText, choose, type Choice } from './sheets'
 
 /** An entry that the user types; the text stays until it is saved or given up. */
-async function addEntry<R>({ add, hint }: ChoiceSource<R>, record: R, searched: string) {
+async function addEntry<R>(
+  { add, list, hint }: ChoiceSource<R>,
+  record: R,
+  searched: string,
+  before: Choice[],
+) {
   const name = ref(searched)
+  const sending: Sending = {}
+  /** One of that name which has come since the list was offered. */
+  async function arrived() {
+    const now = Array.isArray(list) ? list : await list(record)
+    const since =
+      now &&
+      newSince(
+        before.map(({ id }) => id),
+        now,
+        ({ id }) => id,
+      )
+    return since && (since.find((one) => one.name === name.value) ?? false)
+  }
   while (await askText(name, { title: '请输入', placeholder: hint, limit: 20, yes: '保存' })) {
-    const entry = name.value && (await add!(name.value, record))
+    const send = () => add!(name.value, record)
+    const entry = name.value && (await sendOnce(sending, send, { arrived, as: name.value }))
     if (entry) return entry
   }
 }
@@ -27,7 +48,7 @@ export async function chooseValue<R>(
     chosen: choices.find((one) => (id ? one.id === record[id] : one.name === record[field]))?.id,
     more: source.add && {
       name: '新增',
-      tap: (searched) => (added = addEntry(source, record, searched)),
+      tap: (searched) => (added = addEntry(source, record, searched, choices)),
     },
   })
   return choice ?? added

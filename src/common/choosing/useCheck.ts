@@ -1,5 +1,5 @@
 // What keeps a form from being saved: the first fault is told and brought into view, all are marked.
-import { computed, nextTick, reactive, ref, watchEffect } from 'vue'
+import { computed, nextTick, reactive, shallowRef, watchEffect } from 'vue'
 import { useEntry } from '../moving/navigation'
 import { notice } from '../showing/notices'
 
@@ -9,29 +9,41 @@ export interface Fault {
   text: string
 }
 
+const fieldsOnScreen = () =>
+  [...document.querySelectorAll<HTMLElement>('[data-field]')].map(({ dataset }) => dataset.field)
+
 /**
- * `tell` is how the user hears of the first one. `stars` is for forms whose only faults are what is missing:
- * that bears a star from the beginning, also when it has been filled in.
+ * `tell` is how the user hears of the first one. Where the only faults are what is missing, that bears a star also
+ * when it has been filled in: `missing` tells what that is of a new form.
  */
 export function useCheck(
   faults: () => Fault[],
   tell: (text: string) => unknown = notice,
-  { stars = false } = {},
+  missing?: () => Fault[],
 ) {
-  /** Nobody is told about mistakes before having tried to save; from then on the marks follow the typing. */
-  const tried = ref(false)
+  /**
+   * What stood there when the user tried to save: nobody is told about mistakes before. From then on the marks
+   * follow the typing.
+   */
+  const judged = shallowRef<ReturnType<typeof fieldsOnScreen>>([])
   // A form that is kept alive holds another record the next time.
-  useEntry({ enter: ({ returning }) => returning || (tried.value = false) })
-  const wrong = computed(() => new Set(tried.value ? faults().map(({ field }) => field) : []))
+  useEntry({ enter: ({ returning }) => returning || (judged.value = []) })
+  const wrong = computed(() => {
+    const there = judged.value
+    return new Set(
+      there.length ? faults().flatMap(({ field }) => (there.includes(field) ? field : [])) : [],
+    )
+  })
 
   const needed = reactive(new Set<string>())
-  if (stars) watchEffect(() => faults().forEach(({ field }) => needed.add(field)))
+  if (missing)
+    watchEffect(() => [...missing(), ...faults()].forEach(({ field }) => needed.add(field)))
 
   return {
     /** Answers whether the form can be saved. */
     async passes() {
       const [first] = faults()
-      tried.value = Boolean(first)
+      judged.value = first ? fieldsOnScreen() : []
       if (!first) return true
       void tell(first.text)
       await nextTick()

@@ -2,6 +2,7 @@
 import { listIn } from '../asking/listIn'
 import {
   arrived,
+  hasMedia,
   hasVoice,
   isLocal,
   newFinding,
@@ -183,10 +184,15 @@ export function writeFinding(finding: Finding, names: FindingNames) {
 export const mediaPaths = ({ photos, videos }: Finding) =>
   arrived([...photos, ...videos]).map(({ path }) => path)
 
-/** Whether a record holds just what a form does now: it may have been changed since it was sent. */
+/**
+ * Whether a record holds just what a form does now: it may have been changed since it was sent. Not every reply
+ * tells of recordings: these count where it does, and where there is nothing else to know the record by.
+ */
 export function isStoredAs(stored: Finding, written: Finding) {
-  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one), hasVoice(one)])
-  return told(stored) === told(written)
+  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one).sort()])
+  if (told(stored) !== told(written)) return false
+  if (!hasVoice(stored)) return !hasVoice(written) || !!written.text || hasMedia(written)
+  return hasVoice(written) && [undefined, stored.voice.url].includes(written.voice.url)
 }
 
 /** Photos and videos as the five texts with which an archive record is saved. */

@@ -2,6 +2,8 @@
 // written on the phone until the backend has accepted it.
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
+import type { Known } from '../asking/newSince'
+import { sendOnce, type Sending } from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
 import { tellAndLeave, useSave } from '../asking/useSave'
 import { waitFor } from '../asking/waitFor'
@@ -9,7 +11,14 @@ import { useCheck, type Fault } from '../choosing/useCheck'
 import { useEntry } from '../moving/navigation'
 import { confirm, notice, say } from '../showing/notices'
 import { noteRecorded } from '../showing/recorded'
-import { hasVoice, isLocal, joinFindings, type Finding, type Voice } from './finding'
+import {
+  hasVoice,
+  isLocal,
+  joinFindings,
+  type Finding,
+  type StoredFile,
+  type Voice,
+} from './finding'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut, type UploadTarget } from './uploads'
 
@@ -39,21 +48,29 @@ interface Options<Form extends Finding, Stored> {
   faults: (form: Form) => Fault[]
   /** Where photos and videos of a form that is back are sent again, if not where those of patrols go. */
   target?: UploadTarget
-  /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
+  /**
+   * Sends it. Nothing means that it was not accepted, and that the user has been told; false that it never went
+   * out.
+   */
   send: (form: Form) => Promise<unknown>
-  /** Whether it has arrived by an earlier try, whose answer got lost. Without it `send` looks by itself. */
-  arrived?: (form: Form) => Promise<boolean>
+  /**
+   * Whether it has arrived by an earlier try, whose answer got lost; nothing where nobody can tell. 'replaced'
+   * where a further save takes the place of that one, always or this time.
+   */
+  arrived: 'replaced' | ((form: Form, known?: Known) => Promise<unknown>)
+  /** What `arrived` gets: the records that there were before the first try. */
+  known?: () => Promise<Known | undefined>
+  /** What the user has decided by the button that saves, where only that tells one try from another. */
+  as?: () => string
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
   /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
   sent?: () => unknown
 }
 
-interface OnItsWay {
+interface OnItsWay extends Sending {
   /** A stored recording that was taken out, until the backend knows: saving alone would keep it. */
   undeleted?: Voice
-  /** It went out before, and may have arrived. */
-  tried?: unknown
 }
 
 export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
@@ -61,7 +78,7 @@ export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
 export function useFindingForm<Form extends Finding, Stored extends object = object>(
   options: Options<Form, Stored>,
 ) {
-  const { record, exists = false, begin, faults, send } = options
+  const { record, exists = false, begin, faults, send, arrived, known } = options
   const { deleteVoice = async () => true, sent = tellAndLeave } = options
   async function load() {
     const found = options.load ? await options.load() : null
@@ -148,38 +165,57 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     return false
   }
 
-  const check = useCheck(() => (form.value ? faults(form.value) : []), say, { stars: true })
+  /** Until a save has waited for them, photos and videos on their way count as if they had arrived. */
+  const waited = ref(false)
+  const expected = <File extends StoredFile>(files: File[]) =>
+    files.map((file) => ({ ...file, path: file.path.replace(/^blob:/, '') }))
+  function faultsNow() {
+    const written = form.value
+    if (!written || waited.value) return written ? faults(written) : []
+    const [photos, videos] = [expected(written.photos), expected(written.videos)]
+    return faults({ ...written, photos, videos })
+  }
+  const check = useCheck(faultsNow, say, () => faults(begin(null)))
 
-  async function sendOnce(written: Form & OnItsWay) {
-    if (!options.arrived) return send(written)
-    if (written.tried && (await options.arrived(written))) return true
-    written.tried = true
-    return send(written)
+  async function passes(again: boolean) {
+    if (!again && options.prepare && !(await options.prepare())) return false
+    waited.value = again
+    // Of a record that exists nothing is missing that is only not known yet.
+    return (exists && !current) || check.passes()
   }
 
-  const { save } = useSave(async () => {
-    if (options.prepare && !(await options.prepare())) return
-    const steps = [check.passes, isComplete]
-    // Of a record that exists nothing is missing that is only not known yet.
-    if (exists) steps.reverse()
-    for (const passes of steps) if (!(await passes())) return
-    const written = form.value!
-    const { text, photos, videos } = JSON.parse(JSON.stringify(written)) as Form
-    // While a new record is on its way, whoever opens the form again begins another one.
-    onItsWay = true
-    const sending = options.load ? sendOnce(written) : draft.sending(sendOnce(written))
-    const saved = await sending.finally(() => (onItsWay = false))
-    if (!saved) return
-    noteRecorded()
-    if (form.value === written) {
-      draft.drop(options.storedAs?.(written))
-      // What was written since is still to be sent.
-      stored.value = JSON.stringify({ ...written, text, photos, videos })
-      resumed.value = false
-      // By now the form holds another record.
-    } else if (!options.load) draft.drop()
-    return true
-  }, sent)
+  const deliver = (written: Form & OnItsWay) =>
+    arrived === 'replaced'
+      ? send(written)
+      : sendOnce(written, () => send(written), {
+          arrived: (before) => arrived(written, before),
+          known,
+          as: options.as?.(),
+        })
+
+  const { save } = useSave(
+    async () => {
+      if (!(await isComplete()) || !(await check.passes())) return
+      const written = form.value!
+      const { text, photos, videos } = JSON.parse(JSON.stringify(written)) as Form
+      // While a new record is on its way, whoever opens the form again begins another one.
+      onItsWay = true
+      const sending = options.load ? deliver(written) : draft.sending(deliver(written))
+      const saved = await sending.finally(() => (onItsWay = false))
+      if (!saved) return
+      noteRecorded()
+      if (form.value === written) {
+        draft.drop(options.storedAs?.(written))
+        // What was written since is still to be sent.
+        stored.value = JSON.stringify({ ...written, text, photos, videos })
+        resumed.value = false
+        // By now the form holds another record.
+      } else if (!options.load) draft.drop()
+      return true
+    },
+    sent,
+    passes,
+  )
 
   return {
     form,

@@ -36,6 +36,19 @@ export function end(notice?: Notice) {
   if (index >= 0) notices.splice(index, 1)
 }
 
+/** What a notice is about, for whoever tells about it again. */
+const subjects = new WeakMap<Notice, unknown>()
+
+/**
+ * What was told about something at the last try goes: beside the outcome of this one it would contradict it.
+ * The answered function notes what this one has told.
+ */
+export function tellAnew(subject: unknown) {
+  notices.filter((one) => subjects.get(one) === subject).forEach(end)
+  const others = [...notices]
+  return () => notices.forEach((one) => void (others.includes(one) || subjects.set(one, subject)))
+}
+
 /** Shows a short text as long as it takes to read it; the promise ends when it is gone. */
 export function notice(text: string): Promise<void> {
   // The same one again begins anew; of many the last three are read.

@@ -6,6 +6,7 @@ import { newParty, writeParty, type Party } from '@/common/choosing/party'
 import { namedTasks } from '@/common/choosing/specialTasks'
 import { type Finding } from '@/common/recording/finding'
 import { beginFinding, withoutSeparators } from '@/common/recording/findingFields'
+import { readId } from '@/common/store'
 import { user } from '@/common/user'
 import { attached } from '@/common/words/tokens'
 import { readMarks, signed, type Evidence, type Marks } from '../records/inspection'
@@ -71,8 +72,6 @@ type Homes = NonNullable<ReturnType<typeof inspectedHomes.get>>
 export interface FreeForm extends Finding {
   /** 0 until it is stored. */
   id: number
-  /** A save was tried, and may have arrived. */
-  tried: boolean
   /** The category of the second level. */
   category: Id | null
   items: Id[]
@@ -116,9 +115,8 @@ export function beginFree(stored: FreeRecord | null, id = 0): FreeForm {
   return {
     ...beginFinding(stored, '0"'),
     id,
-    tried: false,
-    category: Number(typeAId ?? 0) === 0 ? null : typeAId!,
-    items: pieces(stored?.jcxId),
+    category: typeAId || null,
+    items: pieces(stored?.jcxId).map(readId),
     mark: markOf(stored?.yhlb),
     object: jcdx ?? '',
     homes: zgfid

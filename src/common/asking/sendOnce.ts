@@ -1,0 +1,89 @@
+// Sends what would be stored twice if it went out again: an answer gets lost, or the page ends while the backend
+// is still at work. Whoever saves says how to look for what has arrived; the mark of a try lives with the draft.
+import { thisStay } from '../moving/stay'
+import { confirm } from '../showing/notices'
+import { lastFailure } from './ask'
+import { inTime } from './inTime'
+import type { Known } from './newSince'
+import { cover } from './waitFor'
+
+/** It went out, and nobody has heard what became of it. */
+export interface Try {
+  /** Since when the backend may be at work on it; nothing where that has surely ended. */
+  begun?: number
+  known?: Known
+  as?: string
+}
+
+/** What is sent, or whatever is kept with it: a phone can die before the answer comes. */
+export interface Sending {
+  tried?: Try
+}
+
+export interface Search<Found> {
+  /**
+   * Whether an earlier try has arrived; nothing where nobody can tell. 'replaced': it has, and a further save takes
+   * its place.
+   */
+  arrived?: (known?: Known) => Promise<Found | 'replaced' | false | undefined>
+  /** For records without a mark of their own: those that there are before the first try, for `newSince`. */
+  known?: () => Promise<Known | undefined>
+  /** What records don't tell of what is sent: where this has changed, no earlier try is looked for. */
+  as?: string
+  /** Nobody is there to be asked: it waits as long as an earlier one may be under way. */
+  waits?: boolean
+}
+
+/** No gateway waits longer for the backend behind it. */
+const longest = 60_000
+function isUnderWay({ begun = 0 }: Try) {
+  const age = Date.now() - begun
+  // The clock may have been set back since.
+  return age >= 0 && age < longest
+}
+
+/**
+ * Answers what `send` does, or what `arrived` has found; nothing where it was not accepted or has to wait. `send`
+ * answers false when nothing went out.
+ */
+export async function sendOnce<Sent>(
+  sending: Sending,
+  send: () => Promise<Sent | false | undefined>,
+  { arrived, known, as, waits = false }: Search<Sent>,
+): Promise<Sent | undefined> {
+  /** What can't be told, or not soon, is not known: no record waits for that. */
+  async function look<Result>(work: Promise<Result>, within?: number) {
+    const done = waits ? undefined : cover()
+    return inTime(work, within)
+      .catch(() => undefined)
+      .finally(done)
+  }
+
+  const stillHere = thisStay()
+  const before = sending.tried?.as === as ? sending.tried : undefined
+  if (before) {
+    const found = arrived && (await look(arrived(before.known), 20_000))
+    if (found && found !== 'replaced') {
+      sending.tried = undefined
+      return found
+    }
+    const underWay = !found && isUnderWay(before)
+    if (waits && underWay) return
+    if (!waits && (underWay || found === undefined)) {
+      stillHere()
+      const message = '上次提交没有收到答复，可能已经送达。确定再次提交？'
+      if (!(await confirm({ message, yes: '再次提交' }))) return
+    }
+  }
+
+  const there = before ? before.known : known && (await look(known()))
+  // Without a network nothing goes out.
+  if (navigator.onLine) sending.tried = { begun: Date.now(), known: there, as }
+  const failure = lastFailure
+  const sent = await send()
+  if (sent) sending.tried = undefined
+  // This one was refused, or never went out. An earlier one may still have arrived.
+  else if (sent === false || lastFailure === failure) sending.tried = before
+  else if (lastFailure!.kind === 'status') sending.tried = { known: there, as }
+  return sent || undefined
+}
