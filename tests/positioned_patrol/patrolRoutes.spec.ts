@@ -210,7 +210,7 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await phone.notice('网络异常')
   await phone.reload()
   await phone.tap('确定')
-  await phone.choose('上次已创建成功')
+  await phone.notice('创建成功')
 
   await phone.tap('编辑')
   await phone.walkTo(106.651, 29.72)

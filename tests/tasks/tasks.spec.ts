@@ -122,7 +122,7 @@ test('a street reads the receipts of its communities, and writes only its own', 
   await phone.sees('确认')
 })
 
-test('a receipt goes out again when it changed, or when the first one is known to be missing', async ({
+test('a receipt whose answer got lost goes out again when it changed, and not unasked while nobody can tell', async ({
   phone,
   district,
 }) => {
@@ -136,8 +136,8 @@ test('a receipt goes out again when it changed, or when the first one is known t
   await phone.notice('网络异常')
   const undo = district.status(asking, 502)
   await phone.tap('确认')
-  await phone.notice('服务器出错了')
-  await phone.settles()
+  await phone.sees('上次提交没有收到答复')
+  await phone.choose('取消')
   expect(district.sent(sending)).toHaveLength(1)
   undo()
   await phone.page.getByTitle('描述').tap()

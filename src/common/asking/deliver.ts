@@ -4,20 +4,27 @@ import { notice } from '../showing/notices'
 import { inTime } from './inTime'
 import { enqueue, replay, senders, type Queue } from './outbox'
 
-/** Tells whether what waits for a network is safe on the phone. */
-export async function tellKept(...kept: Promise<boolean>[]) {
+async function tell(what: string, kept: Promise<boolean>[]) {
   const all = (await Promise.all(kept)).every(Boolean)
   void notice(
-    all ? '巡查已保存，联网后自动上传' : '手机存储已满，巡查没有保存：请联网上传后再关闭应用',
+    all ? `${what}已保存，联网后自动上传` : `手机存储已满，${what}没有保存：请联网上传后再关闭应用`,
   )
 }
 
+/** Tells whether patrols that wait for a network are safe on the phone. */
+export const tellKept = (...kept: Promise<boolean>[]) => tell('巡查', kept)
+
 /**
- * Sends an entry through its queue, so that it can't get lost on its way, nor overtake an earlier one.
- * Answers whether the user has done with it: the backend has it, or it waits for a network. After a
- * refusal it isn't kept. The user is told of both.
+ * Sends an entry through its queue, so that it can't get lost on its way, nor overtake an earlier one. Answers
+ * nothing after a refusal, which the user is told: then it isn't kept. With everything else the user has done: the
+ * backend has it, or it is `kept` until there is a network. Of that too they are told here, so that `tellAndLeave`
+ * has nothing to add.
  */
-export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: string) {
+export async function deliver<Entry>(
+  queue: Queue<Entry>,
+  entry: Entry,
+  about?: string,
+): Promise<'stored' | 'kept' | undefined> {
   const text = JSON.stringify(entry)
   const answered = new Promise<{ refused?: string } | undefined>((resolve) => {
     senders.set(text, resolve)
@@ -27,7 +34,8 @@ export async function deliver<Entry>(queue: Queue<Entry>, entry: Entry, about?: 
   void replay(false, queue)
   const answer = await inTime(answered)
   senders.delete(text)
-  if (!answer) void tellKept(kept)
-  else if (answer.refused) void notice(answer.refused)
-  return !answer?.refused
+  if (answer?.refused) return void notice(answer.refused)
+  if (answer) return 'stored'
+  void tell(queue.name, [kept])
+  return 'kept'
 }

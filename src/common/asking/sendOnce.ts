@@ -42,13 +42,10 @@ function isUnderWay({ begun = 0 }: Try) {
   return age >= 0 && age < longest
 }
 
-/**
- * Answers what `send` does, or what `arrived` has found; nothing where it was not accepted or has to wait. `send`
- * answers false when nothing went out.
- */
+/** Answers what `send` does, or what `arrived` has found; nothing where it was not accepted or has to wait. */
 export async function sendOnce<Sent>(
   sending: Sending,
-  send: () => Promise<Sent | false | undefined>,
+  send: () => Promise<Sent | undefined>,
   { arrived, known, as, waits = false }: Search<Sent>,
 ): Promise<Sent | undefined> {
   /** What can't be told, or not soon, is not known: no record waits for that. */
@@ -79,11 +76,13 @@ export async function sendOnce<Sent>(
   const there = before ? before.known : known && (await look(known()))
   // Without a network nothing goes out.
   if (navigator.onLine) sending.tried = { begun: Date.now(), known: there, as }
-  const failure = lastFailure
+  const [failure, begun] = [lastFailure, performance.now()]
   const sent = await send()
+  // Without a connection a request fails at once; one that lasts has reached somebody.
+  const hasEnded = () => lastFailure!.kind === 'status' || performance.now() - begun < 3000
   if (sent) sending.tried = undefined
-  // This one was refused, or never went out. An earlier one may still have arrived.
-  else if (sent === false || lastFailure === failure) sending.tried = before
-  else if (lastFailure!.kind === 'status') sending.tried = { known: there, as }
-  return sent || undefined
+  // This one was refused. An earlier one may still have arrived.
+  else if (lastFailure === failure) sending.tried = before
+  else if (sending.tried && hasEnded()) sending.tried = { ...before, known: there, as }
+  return sent
 }

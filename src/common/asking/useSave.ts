@@ -25,9 +25,9 @@ async function uploadsSettled(): Promise<boolean> {
   return uploadsSettled()
 }
 
-/** What most forms do once they are saved. */
-export function tellAndLeave() {
-  void notice('保存成功')
+/** What most forms do once they are saved. What only waits for a network was told by `deliver`. */
+export function tellAndLeave(saved?: unknown) {
+  if (saved !== 'kept') void notice('保存成功')
   back()
 }
 

@@ -48,10 +48,9 @@ interface Options<Form extends Finding, Stored> {
   faults: (form: Form) => Fault[]
   /** Where photos and videos of a form that is back are sent again, if not where those of patrols go. */
   target?: UploadTarget
-  /**
-   * Sends it. Nothing means that it was not accepted, and that the user has been told; false that it never went
-   * out.
-   */
+  /** Brings what goes ahead of it, as often as need be, like a recording whose path it carries. */
+  ahead?: (form: Form) => Promise<boolean>
+  /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
   send: (form: Form) => Promise<unknown>
   /**
    * Whether it has arrived by an earlier try, whose answer got lost; nothing where nobody can tell. 'replaced'
@@ -65,7 +64,7 @@ interface Options<Form extends Finding, Stored> {
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
   /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
-  sent?: () => unknown
+  sent?: (saved: unknown) => unknown
 }
 
 interface OnItsWay extends Sending {
@@ -175,7 +174,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const [photos, videos] = [expected(written.photos), expected(written.videos)]
     return faults({ ...written, photos, videos })
   }
-  const check = useCheck(faultsNow, say, () => faults(begin(null)))
+  const check = useCheck(faultsNow, say, () => (form.value ? faults(begin(null)) : []))
 
   async function passes(again: boolean) {
     if (!again && options.prepare && !(await options.prepare())) return false
@@ -184,14 +183,13 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     return (exists && !current) || check.passes()
   }
 
-  const deliver = (written: Form & OnItsWay) =>
-    arrived === 'replaced'
-      ? send(written)
-      : sendOnce(written, () => send(written), {
-          arrived: (before) => arrived(written, before),
-          known,
-          as: options.as?.(),
-        })
+  async function deliver(written: Form & OnItsWay) {
+    const as = options.as?.()
+    if (options.ahead && !(await options.ahead(written))) return
+    if (arrived === 'replaced') return send(written)
+    const search = { arrived: (before?: Known) => arrived(written, before), known, as }
+    return sendOnce(written, () => send(written), search)
+  }
 
   const { save } = useSave(
     async () => {
@@ -211,7 +209,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         resumed.value = false
         // By now the form holds another record.
       } else if (!options.load) draft.drop()
-      return true
+      return saved
     },
     sent,
     passes,
