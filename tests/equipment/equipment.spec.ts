@@ -192,6 +192,18 @@ test('a check whose answer got lost is not sent again, by whoever made it', asyn
   expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
 })
 
+test('a check goes out though nobody tells which there were before', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('estate manager')
+  await phone.open('/sbsslist?id=4&dwid=1111&name=柴油发电机')
+  const release = district.hold('/partroInspection/selectNoweInfo')
+  await check(phone, '1号柴油发电机', '381')
+  await expect.poll(() => readingsOf(district, '1号柴油发电机').length).toBe(3)
+  release()
+})
+
 test('a check that never arrived is not taken for an equal one before it, nor for that of a colleague', async ({
   phone,
   district,
@@ -296,8 +308,15 @@ test.describe('in the cellar', () => {
     await check(phone, '1号柴油发电机', '381')
     await expect.poll(() => district.sent(post).length).toBe(1)
     await phone.page.goto('about:blank')
-    release()
+    const looks = () => district.sent('/partroInspection/selectNoweInfo').length
+    const before = looks()
     await phone.open('/index')
+    // The backend is slow: it isn't there yet when the phone looks for it.
+    await expect.poll(looks).toBeGreaterThan(before)
+    release()
+    await expect.poll(() => readingsOf(district, '1号柴油发电机').length).toBe(3)
+    await phone.offline()
+    await phone.online()
     await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
     expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
   })

@@ -93,6 +93,31 @@ test('a check whose answer got lost is stored once, and the next one is not take
   expect(new Set(photos).size).toBe(3)
 })
 
+test('a check on which the backend is still at work when the phone dies is stored once', async ({
+  phone,
+  district,
+}) => {
+  const checks = () => district.world.inspections.length
+  const before = checks()
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy_xc')
+  await photograph(phone, district)
+  const release = district.hold(saveCheck)
+  await phone.tap('确定')
+  await expect.poll(() => district.sent(saveCheck).length).toBe(1)
+  const later = await phone.restart()
+  await later.open('/jyz_rzy_xc')
+  await later.sees('已恢复上次未提交的内容')
+  await later.tap('确定')
+  await later.sees('上次提交没有收到答复，可能已经送达')
+  await later.choose('取消')
+  release()
+  await expect.poll(checks).toBe(before + 1)
+  await later.tap('确定')
+  await later.notice('保存成功')
+  expect(checks()).toBe(before + 1)
+})
+
 test('what showed on one day is no proof of another', async ({ phone, district }) => {
   const { page } = phone
   await page.clock.install()

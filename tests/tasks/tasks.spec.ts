@@ -148,6 +148,24 @@ test('a receipt whose answer got lost goes out again when it changed, and not un
   expect(receipts.findLast(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
 })
 
+test('a decision whose answer got lost counts once, and does not seem refused', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.tap('任务交办')
+  await phone.tap(/^待审/)
+  await phone.tap('地下空间消防安全整治')
+  await phone.type('请输入文字内容(100字以内)', '请补充期限')
+  await phone.losesAnswer('/taskAssign/approval')
+  await phone.tap('退回')
+  await phone.notice('网络异常')
+  await phone.reload()
+  await phone.tap('退回')
+  await phone.notice('退回成功')
+  expect(district.sent('/taskAssign/approval')).toHaveLength(1)
+})
+
 test('a task on which somebody else has decided leaves the list', async ({ phone, district }) => {
   const task = '地下空间消防安全整治'
   await phone.signIn('district leader')

@@ -42,6 +42,10 @@ function isUnderWay({ begun = 0 }: Try) {
   return age >= 0 && age < longest
 }
 
+/** When the page was left last: it still hears that its requests have failed, which tells nothing of them. */
+let left = -Infinity
+globalThis.addEventListener?.('beforeunload', () => (left = performance.now()))
+
 /** Answers what `send` does, or what `arrived` has found; nothing where it was not accepted or has to wait. */
 export async function sendOnce<Sent>(
   sending: Sending,
@@ -79,7 +83,8 @@ export async function sendOnce<Sent>(
   const [failure, begun] = [lastFailure, performance.now()]
   const sent = await send()
   // Without a connection a request fails at once; one that lasts has reached somebody.
-  const hasEnded = () => lastFailure!.kind === 'status' || performance.now() - begun < 3000
+  const hasEnded = () =>
+    left < begun && (lastFailure!.kind === 'status' || performance.now() - begun < 3000)
   if (sent) sending.tried = undefined
   // This one was refused. An earlier one may still have arrived.
   else if (lastFailure === failure) sending.tried = before

@@ -3,6 +3,7 @@ import { newFinding, type Finding } from './finding'
 import {
   beginFinding,
   findingNames,
+  isStoredAs,
   readFiles,
   readFinding,
   splitVideos,
@@ -143,3 +144,20 @@ test('in a mixed list exactly "mp4" is a video', () => {
   expect(splitVideos(files).videos).toEqual([{ path: '/b.mp4' }])
   expect(splitVideos(files).photos).toHaveLength(3)
 })
+
+test.each<[string, Partial<Finding>, Partial<Finding>, boolean]>([
+  ['its photos in another order', { photos: photos(['/b.jpg', ''], ['/a.jpg', '']) }, {}, true],
+  ['other words', { text: '已整改' }, {}, false],
+  ['a reply that does not tell of recordings', {}, { voice: { url: '/v.amr', label: '' } }, true],
+  ['a recording that was not in the form', { voice: { url: '/v.amr', label: '' } }, {}, false],
+  ['another recording', ...spokenAs('/old.amr', '/new.amr'), false],
+  ['nothing but a recording, of which nobody tells', ...spokenAs(undefined, '/new.amr'), false],
+])('a record is known by what its reply has: %s', (_, stored, written, known) => {
+  const sent = { ...newFinding(), text: '整改中', photos: photos(['/a.jpg', ''], ['/b.jpg', '']) }
+  expect(isStoredAs({ ...sent, ...stored }, { ...sent, ...written })).toBe(known)
+})
+
+function spokenAs(stored: string | undefined, written: string) {
+  const spoken = (url?: string) => ({ text: '', photos: [], voice: { url, label: '' } })
+  return [spoken(stored), spoken(written)] as const
+}
