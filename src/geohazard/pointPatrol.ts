@@ -8,6 +8,7 @@ import type { Evidence } from '@/patrol/records/inspection'
 /** A point patrol as its record has it. */
 export interface StoredPointPatrol extends Pick<FreeRecord, 'person' | 'taskName'> {
   NoweInfo?: Evidence[] | null
+  userName?: string | null
   participantNumber?: number | null
   /** Where it went: of slopes the first, of floods the second. */
   area?: string | null
@@ -30,7 +31,7 @@ export function beginPointPatrol(
   return {
     ...beginFinding(stored.NoweInfo?.[0] ?? null, '0"'),
     area: (ofSlope ? stored.area : stored.dutyLead) ?? '',
-    party: partyOf({ ...stored, persons: stored.participantNumber }),
+    party: partyOf({ ...stored, username: stored.userName, persons: stored.participantNumber }),
     tasksFixed: !!stored.taskName?.length,
   }
 }

@@ -206,6 +206,9 @@ export const changesStored = saved.number('pdxg')
 /** Overall evaluation of a stored inspection that is changed. */
 export const storedSituation = saved.value<number>('xq_situation')
 
+/** Who made the inspection of /detail_list, as far as that is known. */
+export const inspector = launch.text('stored_author')
+
 /** How many took part in it, the inspector included: not everybody there has a name. */
 export const storedHeadCount = launch.number('stored_head_count')
 

@@ -33,7 +33,7 @@ export function beginActivity(stored: PublicityRecord | null): ActivityForm {
     ...(finding && !finding.contractime && { unspoken: '' }),
     theme: textOf(theme),
     audience: textOf(audience),
-    party: stored ? partyOf({ ...stored, persons }, true) : newParty(),
+    party: stored ? partyOf({ ...stored, persons }) : newParty(),
     marks: readMarks(stored ?? {}),
     tasksFixed: !!taskName?.length,
   }

@@ -368,14 +368,16 @@ test('who has changed nothing steps back out of a record without a network', asy
   expect(district.sent('/Xx/restoreData')).toEqual([])
 })
 
-test('whoever leads the unit corrects a record, which stays that of its inspector', async ({
+test('whoever leads the unit and took part corrects a record, which stays as its inspector made it', async ({
   phone,
   district,
 }) => {
   const [record] = inspect(district, 1, ['通道堵塞']) as [Inspection]
-  const { unit, name, id: user, teamUser: team } = district.world.person('Ostrin worker')
-  record.people = [{ unit, name, user, team, level: 2 }]
-  record.headCount = 2
+  const people = ['Ostrin worker', 'community leader'].map((label) => {
+    const { unit, name, id: user, teamUser: team } = district.world.person(label)
+    return { unit, name, user, team, level: 2 }
+  })
+  Object.assign(record, { people, headCount: 3 })
   await phone.signIn('community leader')
   const launch = {
     inspection_patrolTroubleshootId: record.id,
@@ -383,14 +385,14 @@ test('whoever leads the unit corrects a record, which stays that of its inspecto
   }
   await phone.open('/hard_detail', { launch })
   await phone.tap('编辑')
-  await phone.sees('李明')
+  await phone.sees('许强等2人')
   await answer(phone.page, 2, '不涉及').tap()
   await phone.tap('下一步')
   await phone.tap('完成并签名')
   await phone.sees('被检查人签名')
   expect(record.items[1]!.answer).toBe(4)
   expect(record.user).toBe(district.world.person('grid worker').id)
-  expect(record).toMatchObject({ headCount: 2, people: [{ name }] })
+  expect(record).toMatchObject({ headCount: 3, people })
 
   // What was finished is no more to be given up.
   await phone.back()

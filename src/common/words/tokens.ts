@@ -62,6 +62,15 @@ export const attached = ({ levelid, level, name, lev, userId }: AttachedPerson):
   id: userId,
 })
 
+/** Who took part beside the author of a record. Where it doesn't name one, nobody is left out. */
+export function besides<One extends { name: string }>(
+  author: string | null | undefined,
+  people: One[],
+) {
+  const own = people.findIndex(({ name }) => !!author && name === author)
+  return people.filter((_, place) => place !== own)
+}
+
 /** What stands in a field for names: the signs that separate people can't be part of one. */
 export const separated = (text: string) => text.replace(/[,|、]/g, '，').replaceAll(':', '：')
 

@@ -6,6 +6,7 @@ import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/words/to
 import {
   chosenPeople,
   chosenTasks,
+  inspector,
   patrolObject,
   patrolTeam,
   storedHeadCount,
@@ -102,6 +103,7 @@ export const ofStored = (inspection: number | undefined, fixedTasks: boolean): P
   countsTyped: true,
   namesAll: true,
   peopleOf: () => inspection,
+  author: inspector.get(),
   headCount: storedHeadCount.get(),
   tasksOf: () => inspection,
   registers: () => ({ patrolTroubleshootId: inspection, type: 0 }),

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { beginFree, namesOfHomes, writeFree, type FreeRecord } from './ordinary'
+import { beginFree, namesOfHomes, partyOf, writeFree, type FreeRecord } from './ordinary'
 
 vi.mock('@/common/user', () => ({ user: { id: '501' } }))
 
 const record: FreeRecord = {
+  username: '李明',
   typeAId: 103,
   jcxId: '11,12',
   yhlb: '隐患',
@@ -45,6 +46,15 @@ test('a stored record is sent again as it was', () => {
 test('the ids of the catalogue are sent as they came', () => {
   const form = beginFree({ ...record, typeAId: 'C2', jcxId: 'C21,C22' })
   expect(writeFree(form)).toMatchObject({ type: 'C2', jcx: 'C21,C22' })
+})
+
+test.each([
+  ['李明', ['彭慧']],
+  // The user is among them, and hasn't made the record.
+  ['许强', ['李明', '彭慧']],
+  [undefined, ['李明', '彭慧']],
+])('beside its author %s a record keeps %j', (username, names) => {
+  expect(partyOf({ ...record, username }).people.map((one) => one.username)).toEqual(names)
 })
 
 test('a new one names neither an object nor a number', () => {

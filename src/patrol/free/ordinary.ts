@@ -8,7 +8,7 @@ import { type Finding } from '@/common/recording/finding'
 import { beginFinding, withoutSeparators } from '@/common/recording/findingFields'
 import { readId } from '@/common/store'
 import { user } from '@/common/user'
-import { attached } from '@/common/words/tokens'
+import { attached, besides } from '@/common/words/tokens'
 import { readMarks, signed, type Evidence, type Marks } from '../records/inspection'
 import type { inspectedHomes, PickedPlace } from '../records/keys'
 
@@ -87,14 +87,16 @@ export interface FreeForm extends Finding {
 const pieces = (text: string | null | undefined) => (text ? String(text).split(',') : [])
 const markOf = (word: string | null | undefined) => (word ? (word === '隐患' ? 1 : 99) : 0)
 
-/** Who took part in a stored record, and which tasks it served. `all` names the user among them. */
-export function partyOf(
-  { person, persons, taskName }: Pick<FreeRecord, 'person' | 'persons' | 'taskName'>,
-  all = false,
-): Party {
-  const people = listIn(person)
-    .filter(({ userId }) => all || String(userId) !== user.id)
-    .map(({ levelId: levelid, ...one }) => attached({ levelid, ...one }))
+/** Who took part in a stored record beside its author, and which tasks it served. */
+export function partyOf({
+  username,
+  person,
+  persons,
+  taskName,
+}: Pick<FreeRecord, 'username' | 'person' | 'persons' | 'taskName'>): Party {
+  const people = besides(username, listIn(person)).map(({ levelId: levelid, ...one }) =>
+    attached({ levelid, ...one }),
+  )
   const tasks = listIn(taskName).map(({ theNewTaskAssignId: id, taskName: name, child }) => ({
     id,
     name,

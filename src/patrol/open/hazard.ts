@@ -18,7 +18,7 @@ function goOnWith(inspection: number) {
     drop(keys.scanned, keys.archiveHandle)
   }
   // They would head it as its object and its people.
-  drop(keys.patrolObject, keys.patrolTeam)
+  drop(keys.patrolObject, keys.patrolTeam, keys.inspector)
   keys.inspection.set(inspection)
 }
 

@@ -1,6 +1,7 @@
 // Ways to the check list of an inspection that exists already.
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
 import { open } from '@/common/moving/navigation'
+import { user } from '@/common/user'
 import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
 import { openPointForm } from '@/geohazard/open'
@@ -46,6 +47,7 @@ export async function openScannedInspection(
   const { jwd: oldjwd } = factsOf(kind, record)
   keys.archiveHandle.set(here && { id, type: kind, jwd: here.jwd ?? '', oldjwd })
   keys.inspection.set(inspection)
+  keys.inspector.set(user.name)
   if (begun) takeUp(begun)
   if (begun?.party) keepChosen(begun.party)
   await open('/detail_list')
@@ -58,6 +60,7 @@ export interface StoredInspection {
   broadHeadingName?: string
   bigClass?: number
   situation?: number | null
+  userName?: string | null
   participantNumber?: number | null
   nineStoreId?: number | string | null
   operatorId?: number | string
@@ -87,6 +90,7 @@ export function reopenInspection(id: number, record: StoredInspection) {
   keys.inspection.set(id)
   keys.startedFrom.set('/hard_detail')
   keys.expertCount.set(experts)
+  keys.inspector.set(record.userName)
   keys.storedHeadCount.set(record.participantNumber)
   if (equipment) {
     keys.patrolObject.set({ ...object, b_type: 'sssb', address })

@@ -68,7 +68,6 @@ export interface InspectionRecord extends StoredInspection {
   isEdit?: number
   isDelete?: number
   communityName?: string | null
-  userName?: string | null
   addtime?: string | null
   /** 1: there are no check items to show. */
   isLDLZ?: number

@@ -22,6 +22,7 @@ export const forgetDetails = () =>
     ...Object.values(keys.chosenTasks),
     keys.storedSituation,
     keys.storedAnswers,
+    keys.inspector,
     keys.storedHeadCount,
     keys.patrolTeam,
     keys.entered,
