@@ -112,7 +112,9 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     const object = mapObject.get()?.obj
     if (object) {
       const stored = { ...record.value }
-      fillIn(definition.fromMap?.(object) ?? {})
+      // What is described on the spot goes by this word until somebody names it.
+      const mc = object.mc === '临时巡查' ? '' : object.mc
+      fillIn(definition.fromMap?.({ ...object, mc }) ?? {})
       place(object.jwd, object.address)
       // The map may have been drawn before the record was changed.
       fillIn(stored)

@@ -80,7 +80,6 @@ export const nzf: FormDefinition<HousingBuilding> = {
       },
     }
   },
-  // What is described on the spot has this for a name until somebody types one.
-  fromMap: ({ mc }) => (mc === '临时巡查' ? {} : { architectureName: mc }),
+  fromMap: ({ mc }) => ({ architectureName: mc }),
   communityFirst: true,
 }

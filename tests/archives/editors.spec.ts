@@ -102,6 +102,21 @@ for (const [kind, form] of Object.entries(forms))
     expect(district.world.archives).toHaveLength(number + 1)
   })
 
+test('what is described on the spot gets a name before it gets a record', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  for (const [route, name] of [
+    ['/jzw_edit', '建筑名称'],
+    ['/jxmd_edit', '单位名称'],
+    ['/qy_edit', '名称'],
+    ['/nzf_edit', '建筑名称'],
+  ] as const) {
+    const obj = { mc: '临时巡查', address: '桥头路14号' }
+    await phone.open(route, { saved: { xcdx_map_action: { type: 'add', obj } } })
+    await phone.sees('桥头路14号')
+    await expect(phone.page.getByLabel(name, { exact: true })).toHaveValue('')
+  }
+})
+
 const insertShop = '/nineStore/insertNineStore'
 const shop = { typed: forms.jxmd.typed, chosen: forms.jxmd.chosen }
 

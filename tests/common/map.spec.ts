@@ -64,6 +64,18 @@ test('begins where the record lies, which is not moved to the next known place',
   expect(await picked(phone)).toMatchObject({ ...point, name: '石桥小卖部', address: name })
 })
 
+test('where no address is known a place goes by its coordinates', async ({ phone, district }) => {
+  const { page } = phone
+  district.status('/places/address', 502)
+  await phone.walkTo(here.lng, here.lat)
+  await phone.open('/MapPos')
+  await expect(pin(page)).toHaveAccessibleName('当前位置')
+  await phone.tap('确定')
+  await expect(page).toHaveURL(/#\/index$/)
+  const { jd, wd, name, address } = await picked(phone)
+  expect([name, address]).toEqual([`${jd},${wd}`, ''])
+})
+
 test('a tap and a dragged pin mean the point itself; a search leads to a place', async ({
   phone,
   district,

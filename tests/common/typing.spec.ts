@@ -32,3 +32,18 @@ test('Chinese arrives as it was composed, also in the middle of a text', async (
   await phone.tap('街道/部门')
   await compose('其他人员')
 })
+
+test('who goes on to the next figure at once stays there', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/jzw_edit')
+  const next = page.getByLabel('每层户数')
+  await next.evaluate((field: HTMLTextAreaElement) => {
+    const [first] = document.querySelectorAll('textarea[inputmode=numeric]')
+    ;(first as HTMLElement).focus()
+    field.focus()
+    document.execCommand('insertText', false, '2')
+  })
+  await page.keyboard.type('21')
+  await expect(next).toHaveValue('221')
+})

@@ -1,5 +1,7 @@
 // What fields accept while somebody types: digits, sums and areas, readings, telephone numbers.
 
+type Field = HTMLInputElement | HTMLTextAreaElement
+
 /**
  * What a field accepts of its text after a key. The rest goes at once, and the caret stays. A text that
  * is accepted whole is never written again: that would undo what an input method is still composing.
@@ -8,7 +10,7 @@ export function typed<Kept extends string | number>(
   { target }: Event,
   accept: (text: string) => Kept,
 ): Kept {
-  const field = target as HTMLInputElement | HTMLTextAreaElement
+  const field = target as Field
   const kept = accept(field.value)
   const text = String(kept)
   if (text !== field.value) {
@@ -20,13 +22,22 @@ export function typed<Kept extends string | number>(
   return kept
 }
 
-/** Who taps on a figure means another one, which takes its place: behind the old one it would be part of it. */
-export function replaceFigure({ target }: Event) {
-  const field = target as HTMLInputElement | HTMLTextAreaElement
+/**
+ * Places the caret of a field that has just got the focus, after the tap has placed its own. By then
+ * somebody may have begun to type, or gone on to the next field, and would be brought back from there.
+ */
+function afterFocus({ target }: Event, place: (field: Field) => void) {
+  const field = target as Field
   const { value } = field
-  // The tap places the caret a moment later; by then somebody may have begun to type.
-  setTimeout(() => field.value === value && field.select())
+  setTimeout(() => field === document.activeElement && field.value === value && place(field))
 }
+
+/** Who taps on a figure means another one, which takes its place: behind the old one it would be part of it. */
+export const replaceFigure = (event: Event) => afterFocus(event, (field) => field.select())
+
+/** Who taps on a text goes on writing it. */
+export const extendText = (event: Event) =>
+  afterFocus(event, (field) => field.setSelectionRange(field.value.length, field.value.length))
 
 /** Goes on to the field below, for the key that says so; behind the last one the keyboard closes. */
 export function nextField({ target, isComposing }: KeyboardEvent) {

@@ -31,14 +31,22 @@ async function ask(what: string, fields: Record<string, string | number | undefi
   }
 }
 
-const askPlaces = async (...request: Parameters<typeof ask>) =>
-  JSON.parse(await ask(...request)) as Place[]
+async function askPlaces(...request: Parameters<typeof ask>) {
+  const places: unknown = JSON.parse(await ask(...request))
+  if (!Array.isArray(places)) throw new Error('The place service answered no places')
+  return places as Place[]
+}
 
 /** Places within so many metres, the nearest first. Like all of these it fails without the service. */
 export const near = ({ lng, lat }: Point, radius = 100) => askPlaces('near', { lng, lat, radius })
 
 /** The address of a point; empty where nothing is known. */
-export const addressOf = ({ lng, lat }: Point) => ask('address', { lng, lat })
+export async function addressOf({ lng, lat }: Point) {
+  const address = (await ask('address', { lng, lat })).trim()
+  // The sign-in page of a hotspot, or a refusal.
+  if (/[<{\n]/.test(address)) throw new Error('The place service answered no address')
+  return address
+}
 
 /** Places whose name or address fits a text, the best first. */
 export const findPlaces = (text: string, around?: Point) =>
