@@ -2,7 +2,7 @@
 import type { Register, RegisterEntry } from '../../src/community_services/register'
 import { type Call, ok0, okNone, type Operations, refuse } from '../http/operations'
 import { estatesOf, flatsOf } from '../world/estates'
-import { ballotsOf, ownerOf } from './ballots'
+import { ballotsOf } from './ballots'
 
 /** The flats of a house; one without a voter is there all the same. */
 function flatsIn({ world, number, text }: Call): RegisterEntry[] {
@@ -13,10 +13,9 @@ function flatsIn({ world, number, text }: Call): RegisterEntry[] {
   const ballots = new Map(ballotsOf(world, vote).map((ballot) => [ballot.flat.id, ballot]))
   return flatsOf(world, house).map((flat) => {
     const ballot = ballots.get(flat.id)
-    const { id: roomId, floor, room, name: property, phone } = flat
-    const place = { building: house.unit, floor, room, roomId, roomNumber: room, xqId: vote.estate }
-    const nobody = { id: null, voteCheckBaseId: vote.id, property, phone, modifyType: 0 }
-    return { ...place, ...(ballot ? ownerOf(vote, ballot) : nobody) }
+    const { floor, room, name: property, phone } = flat
+    const { id = null, corrected: modifyType = 0 } = ballot ?? {}
+    return { id, voteCheckBaseId: vote.id, floor, room, property, phone, modifyType }
   })
 }
 

@@ -64,7 +64,7 @@ export interface RoomRecord {
   certificatesNumber?: string | null
   phone?: string | null
   /** Both sides of each owner's identity card, the portrait first. */
-  homePhoto?: string[] | null
+  homePhoto?: (string | null)[] | null
   /** Of the property certificate. */
   peoplePhoto?: string[] | null
   /** Only what was sent has it. */
@@ -98,10 +98,12 @@ export interface Owner {
   photographed: boolean
 }
 
-const texts = (list: string[] | null | undefined) => (Array.isArray(list) ? list.map(String) : [])
+/** Paths in their places: a side that is missing has an empty one. */
+const texts = (list: (string | null)[] | null | undefined) =>
+  Array.isArray(list) ? list.map((path) => path ?? '') : []
 
 /** Photos with these paths, as a `MediaField` holds them. */
-export const photosAt = (paths: string[] | null | undefined): Finding => ({
+export const photosAt = (paths: Parameters<typeof texts>[0]): Finding => ({
   ...newFinding(),
   photos: texts(paths)
     .filter(Boolean)

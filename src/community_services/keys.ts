@@ -28,13 +28,13 @@ export const household = {
   house: launch.text('building'),
   /** `xqid` is the community. */
   floor: launch.json<{ unit: string; xqid: Id; floor: Id; type: 4 }>('rhfwxxlst'),
-  /** The room, by its `id`; `xgid` is what was sent about it and returned. */
+  /** The room; `xgid` is what was sent about it and returned. The register of a vote doesn't know its `id`. */
   room: launch.json<{
     xqId: Id
     unit: string
     floor: Id
     roomNumber: Id
-    id: Id
+    id?: Id
     poId?: Id
     xgid?: Id
   }>('xxqzxqlist'),

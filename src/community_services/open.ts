@@ -2,11 +2,12 @@
 import type { ArchiveUser } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
+import { say } from '@/common/showing/notices'
 import { drop } from '@/common/store'
 import { rights, user } from '@/common/user'
 import type { ScreenPath } from '@/frame/routes'
 import type { EmergencyStep } from './emergencyUse'
-import type { RoomRow } from './households'
+import { askLevel, type RoomRow } from './households'
 import {
   emergencyStep,
   emergencyUse,
@@ -121,7 +122,15 @@ export function openRoomForm({ id, roomNumber, poId, isCommit }: RoomRow) {
 }
 
 /** The form of the room on display, to change it; `certificate` are the photos that it shows. */
-export function changeRoom(certificate: string[]) {
+export async function changeRoom(certificate: string[]) {
+  const room = household.room.get()!
+  const { xqid: xqId, unit, floor } = household.floor.get()!
+  const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone })
+  if (!rows) return
+  // What is sent without its id belongs to no room.
+  const row = rows.find(({ roomNumber }) => String(roomNumber) === String(room.roomNumber))
+  if (!row) return say('没有找到该房屋，无法修改')
+  household.room.set({ ...room, id: row.id })
   drop(...Object.values(roomForm))
   roomForm.certificate.set(certificate)
   return open('/rhmk_xg')
@@ -129,12 +138,13 @@ export function changeRoom(certificate: string[]) {
 
 /** The room of an owner in the register of a vote, who is also who confirms that vote from now on. */
 export function openRegistered(entry: RegisterEntry) {
-  const { building: unit, floor, room, roomNumber = room, roomId: id = '' } = entry
-  // The house of the register was chosen in its community.
-  const { xqId = household.community.get()?.xqid ?? '' } = entry
+  const { floor, room: roomNumber } = entry
+  // An entry names neither its house nor the community in which that was chosen.
+  const unit = household.house.get() ?? ''
+  const xqId = household.community.get()?.xqid ?? ''
   registerVote.set(entry.voteCheckBaseId)
   registeredOwner.set(entry.id)
-  household.room.set({ xqId, unit, floor, roomNumber, id })
+  household.room.set({ xqId, unit, floor, roomNumber })
   household.floor.set({ unit, xqid: xqId, floor, type: 4 })
   return open('/rhmk_xq')
 }

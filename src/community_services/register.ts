@@ -1,12 +1,8 @@
 // The register of a vote's owners, and what it says of a flat.
 import type { VoteOwner } from './votes'
 
-/** A flat in the register, with what names its room and community where that is known. */
-export interface RegisterEntry extends VoteOwner {
-  roomId?: number
-  roomNumber?: number | string
-  xqId?: number | string
-}
+/** A flat in the register. */
+export type RegisterEntry = Omit<VoteOwner, 'building'>
 
 /** The flats of a house, line by line. */
 export interface Register {

@@ -7,7 +7,7 @@ const sent = {
   name: '李明,王芳',
   certificatesNumber: '500199199003071234,500199199103071234',
   phone: '15400001234',
-  homePhoto: ['/a', '/b', '', '/d'],
+  homePhoto: ['/a', '/b', null, '/d'],
   peoplePhoto: ['/p'],
   propertyRightCertificateNo: '渝2021',
 }

@@ -147,7 +147,8 @@ export function useRoomForm() {
   async function sendRoom() {
     const mine = draft.value
     const { id, xgid: returned } = room.value!
-    const about = { room: id, returned, user: user.id }
+    // Whoever opens the form has made sure of it.
+    const about = { room: id!, returned, user: user.id }
     const json = writeRoom(form.value!, about)
     const send = () => ask('/vote/initiateAuditCertifica', { json, always: true })
     const arrived = () => isInAudit(json, about)

@@ -182,12 +182,13 @@ async function askUnit(): Promise<TileRights | undefined> {
 }
 
 async function askRole(): Promise<TileRights | undefined> {
-  const role = await askOwn<number | null>('/taskAssign/isPostOrGet', {
+  const code = await askOwn<number | null>('/taskAssign/isPostOrGet', {
     query: { userId: user.id },
     ok: 'any',
     broken: tellBroken,
   })
-  if (typeof role !== 'number') return
+  const role = parseInt(String(code))
+  if (isNaN(role)) return
   setForLaunch({ role })
   return { role }
 }

@@ -322,6 +322,21 @@ test('a department, which has no street, is not asked for a community', async ({
   expect(last(district).record).toMatchObject({ dwMc: '老周面馆', streetId: 21 })
 })
 
+test('an enterprise is that of the department, also where its number comes as a text', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('department inspector')
+  const rows = { lev: '1', bumenid: '21', bumen: '应急管理局' }
+  district.reply('/nineStore/selectStreetAndCommunity', { code: 0, rows })
+  await phone.open('/qy_edit')
+  await phone.sees('应急管理局')
+  await fill(phone, forms.zdqy)
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(last(district).record).toMatchObject({ enterpriseName: '云栖门窗厂', streetId: 21 })
+})
+
 test('a stored record is not preset; one that did not load can not be saved', async ({
   phone,
   district,

@@ -182,7 +182,9 @@ test('the register of a vote leads to the room of an owner, and from there to it
   const { page } = phone
   await phone.signIn('grid worker')
   const vote = district.world.votes.find(({ estate }) => estate === 1111)!.id
-  await phone.open('/rhmk_lpbg', { launch: { voteCheckBaseId: vote, building: '1栋' } })
+  const { thxzxqitem } = place
+  const launch = { voteCheckBaseId: vote, building: '1栋', thxzxqitem }
+  await phone.open('/rhmk_lpbg', { launch })
   await phone.sees('1栋楼盘表')
   await phone.tap('搜索')
   await phone.type('查询', '3-4')
@@ -197,14 +199,22 @@ test('the register of a vote leads to the room of an owner, and from there to it
   await phone.tap('编辑')
   await phone.sees('房屋信息')
   await expect(page.getByLabel('产权人', { exact: true })).toHaveValue(owner)
+  await phone.type('产权证号', '渝2026')
+  await phone.tap('保存')
+  await phone.notice('该房屋信息认证成功')
 
   // Another room is another one's.
-  await phone.back()
+  await phone.sees('小区业主信息')
   await phone.back()
   await phone.back()
   await page.getByRole('button', { name: /^3 - 3/ }).tap()
   await phone.sees('房号\n3')
   await phone.doesNotSee(owner)
+
+  // Without its number nothing could be saved for it.
+  district.reply('/vote/selectXqOrFloor', { code: 200, rows: [{ id: 5, roomNumber: '13' }] }, 1)
+  await phone.tap('编辑')
+  await phone.sees('没有找到该房屋，无法修改')
 })
 
 test('replies without content leave no broken screen, and nothing can be saved before a load', async ({

@@ -28,7 +28,7 @@ const room = {
   xxqzxqlist: { xqId: 1111, unit: '1栋', floor: '3', roomNumber: 2, id: 1111000005 },
 }
 
-const register = { voteCheckBaseId: running, building: '1栋' }
+const register = { ...community, voteCheckBaseId: running, building: '1栋' }
 
 async function toSteps(phone: Phone) {
   await phone.open('/jjdy_list')

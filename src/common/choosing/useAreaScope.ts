@@ -21,7 +21,7 @@ export interface AreaScope {
   jd?: AreaUnit | AreaUnit[]
   sq?: AreaUnit | AreaUnit[]
   /** Id and name of a department. */
-  bumenid?: number
+  bumenid?: number | string
   bumen?: string
 }
 
@@ -61,9 +61,10 @@ export function useAreaScope(path = '/nineStore/selectStreetAndCommunity') {
     if (!reply.rows) return false
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)
-    department.value = typeof bumenid === 'number' ? { id: bumenid, name: bumen ?? '' } : undefined
+    const ofDepartment = (bumenid ?? '') !== ''
+    department.value = ofDepartment ? { id: Number(bumenid), name: bumen ?? '' } : undefined
     const own = [(level.value === '2' ? sq : jd) ?? []].flat()
-    mayAdd.value = level.value !== '0' && own[0]?.isedit === 1
+    mayAdd.value = level.value !== '0' && Number(own[0]?.isedit) === 1
     if (level.value === '0') streets.value = areas(jd)
     if (level.value === '1' || level.value === '2') {
       street.value = areas(jd)[0]
