@@ -1,7 +1,7 @@
 // The inspection of a district leader, written in one form in place of a check list.
 import { kindFrom } from '../../src/common/words/kinds'
 import type { Charged } from '../../src/patrol/records/replies'
-import { bare, ok0, type Operations, refuse } from '../http/operations'
+import { bare, ok0, refuse, type Operations } from '../http/operations'
 import { day, stamp } from '../world/clock'
 import { endInspection } from '../world/ending'
 import { readEvidence } from '../world/evidence'

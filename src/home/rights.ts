@@ -182,13 +182,12 @@ async function askUnit(): Promise<TileRights | undefined> {
 }
 
 async function askRole(): Promise<TileRights | undefined> {
-  const code = await askOwn<number | null>('/taskAssign/isPostOrGet', {
+  const role = await askOwn<number | null>('/taskAssign/isPostOrGet', {
     query: { userId: user.id },
     ok: 'any',
     broken: tellBroken,
   })
-  const role = parseInt(String(code))
-  if (isNaN(role)) return
+  if (typeof role !== 'number') return
   setForLaunch({ role })
   return { role }
 }

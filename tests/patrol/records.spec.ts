@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { District } from '../../district/server'
 import { minutesAgo } from '../../district/world/clock'
+import { noEvidence } from '../../district/world/evidence'
 import { newHazard, newInspection, type Inspection } from '../../district/world/inspections'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
@@ -401,6 +402,18 @@ test('whoever leads the unit and took part corrects a record, which stays as its
   await phone.tap('返回')
   await expect(phone.page).toHaveURL(/hard_detail$/)
   expect(record.items[1]!.answer).toBe(4)
+})
+
+test('a record keeps its experts where nobody types others', async ({ phone, district }) => {
+  const [record] = inspect(district, 1) as [Inspection]
+  Object.assign(record, { experts: 3, summary: { ...noEvidence(), id: 5 } })
+  const launch = { inspection_patrolTroubleshootId: record.id }
+  await phone.open('/hard_detail', { launch })
+  await phone.tap('编辑')
+  await phone.tap('下一步')
+  await phone.sees('结束巡查并签名')
+  const [saved] = district.sent('/Xx/insertSearchInformation')
+  expect(saved!.form.expertServices).toBe('3')
 })
 
 test('after a scan, people and tasks outlive the screen of a hazard', async ({

@@ -38,6 +38,10 @@ test('each choice is told with what belongs to it, and the way alone', () => {
     type: 105,
     yhPeople: '12,34;56,',
   })
-  expect(choiceFields(handedOn, 'time')).toMatchObject({ time: all.time, yhPeople: '12,34;56,' })
-  expect(choiceFields(hazard({ yhlbId: 100, ...all }), 'time').yhPeople).toBeUndefined()
+  for (const yhlbId of [105, 106]) {
+    const moved = choiceFields(hazard({ yhlbId, yhlb: '流转', ...all }), 'time')
+    expect(moved).toMatchObject({ type: yhlbId, time: all.time, yhPeople: '12,34;56,' })
+  }
+  const kept = hazard({ yhlbId: 100, yhlb: '限期整改', ...all })
+  expect(choiceFields(kept, 'time').yhPeople).toBeUndefined()
 })

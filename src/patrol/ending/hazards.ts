@@ -31,12 +31,13 @@ export interface Choice {
 }
 
 export function choiceFields(hazard: Hazard, field: Choice['field']): Fields {
-  const { id, noweInfo, yhlbId: type, yhPeopleList, time } = hazard
+  const { id, noweInfo, yhlbId: type, yhlb, yhPeopleList, time } = hazard
   if (field === 'yhlbId')
     return { patrolTroubleshootInfoId: noweInfo?.patrolTroubleshootInfoId ?? id, type }
   const yhPeople = receiverText(yhPeopleList)
   if (field === 'yhPeopleList') return { patrolTroubleshootInfoId: id, type, yhPeople }
-  const goesAlong = type === ways.handedOn && yhPeople
+  // Handing on has several codes, and one word.
+  const goesAlong = yhlb === '流转' && yhPeople
   return { patrolTroubleshootInfoId: id, type, time, yhPeople: goesAlong || undefined }
 }
 
