@@ -24,10 +24,10 @@ export default {
     return ok0<HouseRow[]>(archiveRows(world, houses), total)
   },
 
-  /** Its videos go by their path alone. */
   'dilapidatedHouse/detail/{id}'({ world, number }) {
     const house = readArchive(world, 'wf', number('id'))
-    return ok0<DangerousHouse>({ ...house, videos: house.videos.map(({ path }) => ({ path })) })
+    const videos = house.videos.map(({ path }) => ({ path }))
+    return ok0<DangerousHouse>({ ...house, videos })
   },
 
   'dilapidatedHouse/typeList': () =>

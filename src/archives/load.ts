@@ -45,7 +45,11 @@ export function readArchive<Archive extends object>(
   }
   for (const { field, is } of fields)
     if (is === 'position') archive[field] = positionIn(archive[field])
-  const files = (name: string) => readFiles(archive[name] as object[] | null)
+  const files = (name: string) =>
+    readFiles(archive[name] as object[] | null).map((file) => ({
+      ...file,
+      ...(file.id === undefined && { fixed: true }),
+    }))
   const media = { photos: files(photos), videos: files(videos) }
   return { archive: { ...archive, [photos]: null, [videos]: null } as Archive, ...media }
 }

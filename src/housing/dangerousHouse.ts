@@ -4,7 +4,13 @@ import type { FormDefinition } from '@/archives/definitions/definition'
 import { written } from '@/archives/definitions/requests'
 import { ask, at } from '@/common/asking/ask'
 import { backTo } from '@/common/moving/navigation'
-import { arrived, type Finding, type Id, type StoredFile } from '@/common/recording/finding'
+import {
+  arrived,
+  isAdded,
+  type Finding,
+  type Id,
+  type StoredFile,
+} from '@/common/recording/finding'
 import { user } from '@/common/user'
 import type { DangerousHouse, HouseFiles } from './records'
 
@@ -88,8 +94,7 @@ export const newWf: FormDefinition<DangerousHouse> = {
 }
 
 function writeFiles({ photos, videos, removed }: Finding, isNew: boolean): HouseFiles {
-  const added = (files: StoredFile[]) =>
-    arrived(files).flatMap(({ id, path }) => (id === undefined ? path : []))
+  const added = (files: StoredFile[]) => files.filter(isAdded).map(({ path }) => path)
   const gone = (ofVideos: boolean) =>
     removed.flatMap(({ id, video }) => (video === ofVideos ? id : []))
   const filled = <Entry>(list: Entry[]) => (list.length ? list : undefined)

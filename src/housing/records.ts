@@ -25,6 +25,7 @@ export interface DangerousHouse {
   /** Number of its patrol records. */
   patrolNum: number
   fileList: StoredPhoto[]
+  /** Without their numbers. */
   videos: Pick<StoredVideo, 'path'>[]
 }
 

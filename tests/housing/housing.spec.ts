@@ -122,6 +122,16 @@ for (const kind of ['wf', 'nzf'] as const) {
     await expect(page.locator('video')).toHaveCount(1)
     expect(record).toMatchObject({ [videos]: [{ path: expect.stringMatching(/mp4$/) }] })
 
+    // What the record has is not stored once more with the next change.
+    await phone.tap('编辑')
+    await phone.choose('修改')
+    await expect(page.locator('video')).toHaveCount(1)
+    await expect(page.getByRole('button', { name: '删除视频' })).toHaveCount(kind === 'wf' ? 0 : 1)
+    await phone.type(first, '又改过的地址')
+    await phone.tap('保存')
+    await phone.sees('又改过的地址')
+    expect(record).toHaveProperty([videos, 'length'], 1)
+
     await phone.tap('编辑')
     await phone.choose('删除')
     await phone.type('删除原因:', '已拆除')

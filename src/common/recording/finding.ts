@@ -11,6 +11,8 @@ export interface StoredFile {
   path: string
   /** Number of a file that belongs to a stored record. */
   id?: Id
+  /** It belongs to a stored record that doesn't number it: nothing could take it out. */
+  fixed?: boolean
   /** File name on the phone that took it. */
   name?: string
   /** From the camera: the phone's gallery doesn't have it. */
@@ -56,6 +58,9 @@ export const newFinding = (): Finding => ({
 export const isLocal = ({ path }: StoredFile) => path.startsWith('blob:')
 export const arrived = <File extends StoredFile>(files: File[]) =>
   files.filter((file) => !isLocal(file))
+
+/** Uploaded in this form: no stored record has it yet. */
+export const isAdded = (file: StoredFile) => file.id === undefined && !file.fixed && !isLocal(file)
 
 /** Whether there is a photo or video to save. */
 export const hasMedia = ({ photos, videos }: Finding) => arrived([...photos, ...videos]).length > 0

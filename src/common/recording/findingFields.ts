@@ -4,7 +4,7 @@ import {
   arrived,
   hasMedia,
   hasVoice,
-  isLocal,
+  isAdded,
   newFinding,
   type Finding,
   type Id,
@@ -197,7 +197,6 @@ export function isStoredAs(stored: Finding, written: Finding) {
 
 /** Photos and videos as the five texts with which an archive record is saved. */
 export function writeArchiveFiles({ photos, videos, removed }: Finding) {
-  const isNew = (file: StoredFile) => file.id === undefined && !isLocal(file)
   const entry = (key: Id, caption: string) => `${key}^${withoutSeparators(caption, '|^')}`
   const ids = (video: boolean) =>
     removed
@@ -206,7 +205,7 @@ export function writeArchiveFiles({ photos, videos, removed }: Finding) {
       .join(',')
   return {
     imgStr: photos
-      .filter(isNew)
+      .filter(isAdded)
       .map(({ path, caption }) => entry(path, caption))
       .join('|'),
     oldImgStr: photos
@@ -215,7 +214,7 @@ export function writeArchiveFiles({ photos, videos, removed }: Finding) {
       .join('|'),
     delImgStr: ids(false),
     mvStr: videos
-      .filter(isNew)
+      .filter(isAdded)
       .map(({ path }) => path)
       .join('|'),
     delMvStr: ids(true),
