@@ -194,6 +194,24 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   await phone.sees('接地线已紧固')
 })
 
+test('what was wrong on one day is not wrong on another', async ({ phone }) => {
+  const { page } = phone
+  await page.clock.install()
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy_xc')
+  await phone.tap('是')
+  await phone.tap(/1、/)
+  await phone.type(/请描述内容/, '油枪滴漏')
+  await phone.tap('返回')
+  await phone.tap(/1、/)
+  await phone.sees('油枪滴漏')
+  await phone.tap('返回')
+  await page.clock.setSystemTime(Date.now() + 86_400_000)
+  await phone.tap(/1、/)
+  await phone.sees('隐患整改')
+  await phone.doesNotSee('油枪滴漏')
+})
+
 test('nothing of a hazard is lost when the phone starts anew in the middle', async ({ phone }) => {
   await phone.signIn('gas-station keeper')
   await phone.open('/jyz_rzy')
@@ -242,6 +260,52 @@ test('a hazard outlives a step back while its recording travels, and the check w
   await phone.tap('下一步')
   await phone.sees('已填写')
   await phone.sees('加气机、拉断阀、软管是否无泄漏')
+  // Nothing is saved yet, and nobody says so.
+  expect(await phone.page.getByText('保存成功').count()).toBe(0)
+})
+
+test('a process whose start has passed is planned anew, unless it has been announced', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const announcing = '/gasStation/saveProcessReport'
+  let days = 0
+  const nextDay = () => page.clock.setSystemTime(Date.now() + ++days * 86_400_000)
+  async function plan() {
+    await phone.tap('新增上报')
+    await phone.tap('上报工艺')
+    await phone.choose('动火作业')
+    await phone.tap('开始日期')
+    await phone.choose('确认')
+    await phone.sees('选择开始时间')
+    await phone.choose('确认')
+    await phone.type(/请描述内容/, '焊接护栏')
+  }
+  await page.clock.install()
+  await phone.signIn('gas-station keeper')
+  await phone.tap('重点工艺上报')
+  await plan()
+  await phone.losesAnswer(announcing)
+  await phone.tap('确定')
+  await phone.notice(/网络/)
+  await phone.tap('返回')
+  await nextDay()
+  await phone.tap('新增上报')
+  await phone.sees('已恢复上次未提交的内容')
+  await phone.tap('确定')
+  await phone.tap(/动火作业/)
+  expect(district.sent(announcing)).toHaveLength(1)
+
+  await phone.tap('返回')
+  await plan()
+  await phone.tap('返回')
+  await nextDay()
+  await phone.tap('新增上报')
+  await phone.sees('焊接护栏')
+  await phone.tap('确定')
+  await phone.sees('请选择开始日期')
+  expect(district.sent(announcing)).toHaveLength(1)
 })
 
 test('a risky process is announced, also by voice, and confirmed by the district', async ({
