@@ -23,15 +23,11 @@ async function client({ request }, address) {
   return (await installed.match(address)) ?? (await stored(address)) ?? fetch(request)
 }
 
-/** The settings of the last start, so that a bad network delays nobody; the next start has the new ones. */
-async function settings(event, address) {
+/** The last settings that were sound; the client itself asks past them for newer ones, and knows their faults. */
+async function settings({ request }, address) {
+  if (request.cache === 'reload') return fetch(request)
   const last = await caches.open('settings')
-  const now = fetch(event.request).then(async (reply) => {
-    if (reply.ok) await last.put(address, reply.clone())
-    return reply
-  })
-  event.waitUntil(now.catch(() => {}))
-  return (await last.match(address)) ?? (await stored(address)) ?? now
+  return (await last.match(address)) ?? (await stored(address)) ?? fetch(request)
 }
 
 const stored = (address) => caches.match(address, { ignoreSearch: true })

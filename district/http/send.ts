@@ -38,6 +38,8 @@ export async function send(request: IncomingMessage, response: ServerResponse, r
     'Content-Type': reply.type,
     'Cache-Control': reply.cache ?? 'no-store',
     'X-Content-Type-Options': 'nosniff',
+    // In a foreign page people would tap what they don't see.
+    'Content-Security-Policy': "frame-ancestors 'self'",
   }
   if (reply.tag) {
     headers.ETag = `"${reply.tag}"`

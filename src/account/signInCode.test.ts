@@ -23,6 +23,20 @@ test.each([
   ['javascript:alert(1)', false],
   ['/login', false],
   ['6901234567892', false],
+  ['https://a.cn/app/logoutUser', false],
+  ['https://a.cn/%6CogoutUser;v=1', false],
+  ['https://b.cn:8443/ChangeUser/', false],
+  // Where a path is named, it has to lie below that.
+  ['https://c.cn/desk/login', true],
+  ['https://c.cn/desk', true],
+  ['https://c.cn/desktop', false],
+  ['https://c.cn/desk/..%2fother', false],
 ])('%s belongs to the own servers: %s', (address, own) => {
-  expect(isAmong(['https://a.cn/', 'https://b.cn:8443'], address)).toBe(own)
+  expect(isAmong(['https://a.cn/', 'https://b.cn:8443', 'https://c.cn/desk/'], address)).toBe(own)
+})
+
+test('a path can narrow the first server too', () => {
+  const roots = ['https://a.cn/app', '/desk']
+  expect(isAmong(roots, 'https://a.cn/desk/login')).toBe(true)
+  expect(isAmong(roots, 'https://a.cn/app/login')).toBe(false)
 })

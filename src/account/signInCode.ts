@@ -15,16 +15,39 @@ export function readSignInCode(scanned: string): SignInCode {
   return { address: text.split('?')[0]!, uuid }
 }
 
-function originOf(address: string) {
+function urlOf(address: string, base?: string) {
   try {
-    return new URL(address).origin
+    return new URL(address, base)
   } catch {
     return undefined
   }
 }
 
-/** Whether an address lies on one of the servers that may learn who the user is. */
-export function isAmong(roots: string[], address: string): boolean {
-  const origin = originOf(address)
-  return !!origin && roots.some((root) => originOf(root) === origin)
+/** As a server reads it: %6C is a letter like any other. */
+function pathOf({ pathname }: URL) {
+  try {
+    return decodeURIComponent(pathname)
+  } catch {
+    return '..'
+  }
+}
+
+/** What the client itself asks about accounts: nobody's code may ask it in the user's name. */
+const ofAccounts =
+  /\/(changeUser|checkUser|getAuthNum|loginyz|logoutUser|showAllUser|updateQrcode)\b/i
+
+/**
+ * Whether an address lies where the user's sign-in may be told: on the first server, or on that of a further
+ * root. A root with a path allows nothing else on its server.
+ */
+export function isAmong([server = '', ...others]: string[], address: string): boolean {
+  const url = urlOf(address)
+  const path = url && pathOf(url)
+  if (!path || path.includes('..') || ofAccounts.test(path)) return false
+  const roots = others
+    .map((root) => urlOf(root, server))
+    .filter((root) => root?.origin === url.origin)
+  const paths = roots.map((root) => root!.pathname.replace(/\/+$/, '')).filter(Boolean)
+  if (paths.length) return paths.some((root) => `${path}/`.startsWith(`${root}/`))
+  return roots.length > 0 || urlOf(server)?.origin === url.origin
 }

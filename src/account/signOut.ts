@@ -9,7 +9,7 @@ import { filesWritten } from '@/common/recording/keptFiles'
 import { shown, wait } from '@/common/showing/notices'
 import { launch, saved, type StoreKey } from '@/common/store'
 import { rights, session } from '@/common/user'
-import { handReportsOn } from '@/frame/positionReport'
+import { handReportsOn, stopReports } from '@/frame/positionReport'
 import { emptyScreenCache } from '@/frame/screenCache'
 import { homeOffset, workListShown } from '@/home/keys'
 import { beginAnew } from '@/platform/beginAnew'
@@ -59,13 +59,20 @@ async function loads() {
   return !!(await inTime(reached, 3000))
 }
 
-/** For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. */
-export async function leaveAccount(next?: Identity) {
-  await sendUnsent()
+/**
+ * For sign-out, a cancelled account and a forgotten sign-in; with `next`, the person stays signed in. Of an
+ * account that is `cancelled` nothing is left on the phone.
+ */
+export async function leaveAccount(next?: Identity, cancelled = false) {
+  if (!cancelled) await sendUnsent()
   await read()
-  const { clearSaved } = await import('@/frame/queues')
+  const { clearSaved, forgetAccount } = await import('@/frame/queues')
   const anew = !!next || (await loads())
   const kept = ofPerson.map((key) => key.get())
+  if (cancelled) {
+    forgetAccount()
+    stopReports()
+  }
   clearSaved()
   launch.clear()
   leftNewsBy.set(1)

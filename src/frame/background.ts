@@ -2,6 +2,7 @@
 // there, and what was done without a network on its way out.
 import { liveSocket } from '@/common/asking/liveSocket'
 import { edition } from '@/common/edition'
+import { filesSwept } from '@/common/recording/keptFiles'
 import { session, user } from '@/common/user'
 import { networkState } from '@/home/keys'
 import { host } from '@/platform/host'
@@ -57,6 +58,7 @@ export function startBackground() {
   // It may have come or gone while the first screen was built.
   if (networkState.get() !== navigator.onLine) followNetwork()
   void replay(true)
+  void filesSwept()
   // A phone that runs short of room clears away what its browser doesn't hold for important.
   void navigator.storage?.persist?.()
   // From then on the whole client is on the phone, and nothing of it can fail to come.

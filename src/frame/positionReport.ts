@@ -26,7 +26,7 @@ let timer: ReturnType<typeof setInterval> | undefined
 /** Number of the schedule that counts: one that still waits for a position may be outdated. */
 let current = 0
 
-function stopReports() {
+export function stopReports() {
   current++
   clearInterval(timer)
   reporter = undefined

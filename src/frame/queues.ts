@@ -5,4 +5,4 @@ import '@/patrol/keys'
 // eslint-disable-next-line no-restricted-imports -- its keys are loaded at every start, its queues aren't
 import '@/positioned_patrol/kept'
 
-export { clearSaved, replay } from '@/common/asking/outbox'
+export { clearSaved, forgetAccount, replay } from '@/common/asking/outbox'

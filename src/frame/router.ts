@@ -5,13 +5,15 @@ import {
   createWebHashHistory,
   isNavigationFailure,
   NavigationFailureType,
+  START_LOCATION,
   type RouteRecordRaw,
 } from 'vue-router'
 import { fresh, kept } from 'virtual:paths'
 import { cover } from '@/common/asking/waitFor'
 import { edition } from '@/common/edition'
 import { floor, followRouter, guardBackStep, layFloor } from '@/common/moving/navigation'
-import { user } from '@/common/user'
+import { session, user } from '@/common/user'
+import { isForgotten } from '@/home/isForgotten'
 
 const marked = (paths: string, keeps: boolean) =>
   paths.split(' ').map((path): [string, boolean] => [path, keeps])
@@ -68,6 +70,10 @@ export function createAppRouter() {
   router.beforeEach((to, from) => {
     if (!guardBackStep(to, from)) return false
     if (!open.includes(to.path) && !user.signedIn) return { path: '/login', replace: true }
+    // The home screen ends a sign-in that is too old, also where an old tab is opened again.
+    const starts = from === START_LOCATION && to.path !== '/index'
+    if (starts && user.signedIn && isForgotten(session.lastVisit.get()))
+      return { path: '/index', replace: true }
     // An old bookmark of the sign-in must not sign anybody out halfway.
     if (to.path === '/login' && user.signedIn && edition.number)
       return { path: '/index', replace: true }

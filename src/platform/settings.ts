@@ -50,15 +50,16 @@ export function faultIn(found: unknown, wanted: object = shape, path = ''): stri
   }
 }
 
-/** Reads the settings; throws an error whose message can be shown to the user. */
-export async function readSettings(): Promise<void> {
+/** Asks for the settings; throws an error whose message can be shown to the user. */
+async function load(cache: 'default' | 'reload'): Promise<Settings> {
   let response: Response
   try {
-    response = await fetch('settings.json', { cache: 'no-cache' })
+    response = await fetch('settings.json', { cache })
   } catch {
     throw new Error('无法读取配置文件 settings.json，请检查网络后重试。')
   }
   if (!response.ok) throw new Error(`无法读取配置文件 settings.json（${response.status}）。`)
+  const sound = response.clone()
   let found: unknown
   try {
     found = await response.json()
@@ -67,7 +68,27 @@ export async function readSettings(): Promise<void> {
   }
   const fault = faultIn(found)
   if (fault) throw new Error(`配置文件 settings.json 有误：${fault}。`)
-  settings = found as Settings
+  if (cache === 'reload' && !response.redirected) keep(sound)
+  return found as Settings
+}
+
+/** For the next start, when there may be no network: public/worker.js finds them there. */
+function keep(sound: Response) {
+  if ('caches' in window)
+    void caches
+      .open('settings')
+      .then((last) => last.put('settings.json', sound))
+      .catch(() => {})
+}
+
+/** A phone that has the client begins with the last sound settings, so that a bad network delays nobody. */
+export async function readSettings(): Promise<void> {
+  const known =
+    navigator.serviceWorker?.controller && (await load('default').catch(() => undefined))
+  // Not before: it would get the answer that the start page has asked for ahead.
+  const newest = load('reload')
+  settings = known || (await newest)
+  newest.catch(() => {})
 }
 
 /** A root from the settings without its last slash; an empty one is the server of this page. */

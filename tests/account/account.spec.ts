@@ -20,7 +20,7 @@ async function leaveUnsent(phone: Phone, district: District) {
 
 /** The keys that the stores hold, without what every start writes. */
 async function stored({ page }: Phone) {
-  const ofStart = /Height$|contentPadding|pdwlshow|visited|vue-router|boxed/
+  const ofStart = /Height$|contentPadding|keptFiles|pdwlshow|visited|vue-router|boxed/
   const keys = await page.evaluate(() => Object.keys({ ...localStorage, ...sessionStorage }))
   return keys.filter((key) => !ofStart.test(key)).sort()
 }
@@ -89,10 +89,31 @@ test('a cancelled account is gone, and what it had done has arrived', async ({
   await phone.notice('您还有未完成的任务')
   await phone.sees('李明')
 
+  // Something is half written, with a photo that does not arrive.
+  await phone.open('/ordinary_inspection')
+  await phone.type(/请描述内容/, '一户居民的身份证号')
+  district.hold('/partroInspection/uploadImg')
+  await phone.pick('相机', 'shop.jpg')
+  await phone.tap('返回')
+  await phone.tap('我')
+  const files = () =>
+    phone.page.evaluate(async () => {
+      const request = indexedDB.open('files')
+      await new Promise((resolve) => (request.onsuccess = resolve))
+      const all = request.result.transaction('files').objectStore('files').count()
+      await new Promise((resolve) => (all.onsuccess = resolve))
+      request.result.close()
+      return all.result
+    })
+  await expect.poll(files).toBe(1)
+
   const { accept } = await leaveUnsent(phone, district)
   accept()
   await cancel()
   await phone.sees('注册/登录')
+  await phone.settles()
+  expect(await stored(phone)).toEqual(['showed'])
+  await expect.poll(files).toBe(0)
   const paths = district.sent('').map(({ path }) => path)
   expect(paths.indexOf(rooms)).toBeLessThan(paths.lastIndexOf('/logoutUser'))
   await phone.type('手机号', '15400001001')

@@ -77,12 +77,25 @@ test('a package that was refused is not downloaded again at the next start', asy
   expect(district.sent('/packages/next.wgt')).toHaveLength(1)
 })
 
-test('changed settings hold from the start after the next', async ({ phone, district }) => {
+for (const [what, answer] of [
+  ['the sign-in page of a gateway', new Content({ type: 'text/html', body: '<!doctype html>' })],
+  ['a typing error', { server: 5 }],
+] as const)
+  test(`${what} takes the place of no sound settings`, async ({ phone, district }) => {
+    await phone.reload()
+    district.reply('/settings.json', answer)
+    await phone.reload()
+    await phone.offline()
+    await phone.reload()
+    await phone.sees('巡查排查')
+  })
+
+test('changed settings are there for the start after the next', async ({ phone, district }) => {
   const videoPage = () =>
     phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
   await phone.reload()
   changeSettings(district, { packageKey: publicPart(key), videoPage: 'http://video.test' })
+  expect(await videoPage()).toBe('')
   await phone.reload()
-  await phone.reload()
-  expect(await videoPage()).toBe('http://video.test')
+  await expect.poll(videoPage).toBe('http://video.test')
 })

@@ -84,6 +84,8 @@ test('shows the formatting of an item, and runs nothing that it brings', async (
     <img src="data:," onerror="document.title = 'bad'">
     <iframe srcdoc="<script>parent.document.title = 'bad'</script>"></iframe>
     <svg onload="document.title = 'bad'"></svg>
+    <img src="data:," usemap="#all">
+    <map name="all"><area href="/desktop" coords="0,0,999,999"></map>
     <a href="javascript:document.title = 'bad'">链接</a>`,
   )
   const { page } = phone
@@ -92,7 +94,7 @@ test('shows the formatting of an item, and runs nothing that it brings', async (
   await expect(page.locator('article b')).toHaveText('加粗')
   await page.getByText('链接').tap()
   await phone.settles()
-  await expect(page.locator('article').locator('iframe, script, [onerror]')).toHaveCount(0)
+  await expect(page.locator('article').locator('iframe, script, area, [onerror]')).toHaveCount(0)
   expect(await page.title()).not.toBe('bad')
 })
 

@@ -180,6 +180,16 @@ test('a sign-in ends seven days after the last visit, and nothing unsent is lost
   await expect(phone.page).toHaveURL(/closed\.html$/)
 })
 
+test('an old tab behind another screen is signed out too', async ({ phone }) => {
+  await phone.signIn('grid worker')
+  await phone.tap('通讯')
+  await expect(phone.page).toHaveURL(/address/)
+  await phone.page.evaluate((time) => localStorage.setItem('newTime_1', time), daysAgo(60))
+  await phone.reload()
+  await phone.sees('注册/登录')
+  expect(await phone.saved('tel')).toBeNull()
+})
+
 test('the tiles of the last visit are there before anybody has answered', async ({
   phone,
   district,

@@ -348,6 +348,17 @@ export function replay(refusedToo = false, only?: Queue<unknown>): Promise<void>
   return attempt(refusedToo, only && [only])
 }
 
+/** The user's account has been cancelled: nothing of it can be sent any more, and nobody else may find it. */
+export function forgetAccount() {
+  const account = owner()
+  if (!account) return
+  for (const { list } of queues) list.drop()
+  left.set((left.get() ?? []).filter((one) => !same(account, one)))
+  const ofAccount = `${account.edition} ${account.userId} `
+  const others = Object.entries(drafts.get() ?? {}).filter(([name]) => !name.startsWith(ofAccount))
+  drafts.set(others.length ? Object.fromEntries(others) : undefined)
+}
+
 /** Empties the persistent store when a user goes; what was never sent stays, under its account. */
 export function clearSaved() {
   const account = owner()

@@ -22,14 +22,15 @@ async function sweep() {
   await Promise.all(all.filter((address) => !isNeeded(address)).map(files.drop))
 }
 let swept: Promise<unknown> | undefined
-const ready = () => (swept ??= sweep())
+/** Called at every start: whoever left these files may never take a photo again. */
+export const filesSwept = () => (swept ??= sweep())
 
 /** Until the database has them; on phones without room or a database, until the app ends. */
 const held = new Map<string, { file: Blob; lasts: Promise<boolean> }>()
 
 /** Keeps a file; one that had the same address before is gone then. */
 export function keepFile(address: string, file: Blob) {
-  const one = { file, lasts: ready().then(() => files.put(address, file)) }
+  const one = { file, lasts: filesSwept().then(() => files.put(address, file)) }
   held.set(address, one)
   void one.lasts.then((kept) => kept && held.get(address) === one && held.delete(address))
 }
@@ -45,7 +46,8 @@ export async function filesLast(text: string): Promise<boolean> {
 
 /** Fails with `Unknown` while a busy phone doesn't tell whether it has the file: whoever needs it waits. */
 export const keptFile = async <Kept extends Blob = File>(address: string) =>
-  (held.get(address)?.file ?? (await ready().then(() => files.get(address)))) as Kept | undefined
+  (held.get(address)?.file ?? (await filesSwept().then(() => files.get(address)))) as
+    Kept | undefined
 
 /** One question for all files of a form. */
 let asking: Promise<boolean> | undefined
@@ -69,6 +71,6 @@ export async function fileOfForm<Kept extends Blob = File>(address: string) {
 
 export async function dropKeptFile(address: string) {
   held.delete(address)
-  await ready()
+  await filesSwept()
   return files.drop(address)
 }
