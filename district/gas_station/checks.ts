@@ -12,7 +12,7 @@ import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../h
 import type { World } from '../world'
 import { questionOf, selfCheckItems } from '../world/checkLists'
 import { daysAgo, stamp } from '../world/clock'
-import { evidenceFields, noEvidence, readEvidence, type Evidence } from '../world/evidence'
+import { noEvidence, readEvidence, type Evidence } from '../world/evidence'
 import { hazardsOf } from '../world/hazards'
 import { newHazard, newInspection, type Hazard, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'

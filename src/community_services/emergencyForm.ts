@@ -51,7 +51,7 @@ export const faultsOfEmergency = (form: EmergencyForm, text = form.text): Fault[
 export const writeFiles = ({ photos, videos, described }: EmergencyForm) =>
   arrived([...photos, ...videos] as Photo[]).map(({ id, caption }) => ({
     id: id!,
-    remark: caption || (described.includes(id!) ? '' : undefined),
+    ...((caption || described.includes(id!)) && { remark: caption }),
   }))
 
 /** What a step sends, beside a new recording: `type` 2 ends the request. */

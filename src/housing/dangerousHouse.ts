@@ -8,7 +8,6 @@ import {
   arrived,
   isAdded,
   type Finding,
-  type Id,
   type StoredFile,
 } from '@/common/recording/finding'
 import { user } from '@/common/user'
@@ -97,18 +96,19 @@ function writeFiles({ photos, videos, removed }: Finding, isNew: boolean): House
   const added = (files: StoredFile[]) => files.filter(isAdded).map(({ path }) => path)
   const gone = (ofVideos: boolean) =>
     removed.flatMap(({ id, video }) => (video === ofVideos ? id : []))
-  const filled = <Entry>(list: Entry[]) => (list.length ? list : undefined)
+  const further = {
+    videoList: added(videos),
+    deleteVideoIdList: gone(true),
+    remarkList: arrived(photos).flatMap(({ id, path, caption: remark }) => {
+      // What was written below a stored photo may have been taken out.
+      if (id !== undefined) return { id, remark }
+      return remark ? { path, remark } : []
+    }),
+  }
   return {
     fileList: added(photos),
-    videoList: filled(added(videos)),
-    deleteFileIdList: isNew ? undefined : gone(false),
-    deleteVideoIdList: filled<Id>(gone(true)),
-    remarkList: filled(
-      arrived(photos).flatMap(({ id, path, caption: remark }) => {
-        // What was written below a stored photo may have been taken out.
-        if (id !== undefined) return { id, remark }
-        return remark ? { path, remark } : []
-      }),
-    ),
+    ...(!isNew && { deleteFileIdList: gone(false) }),
+    // These go only where there is something in them.
+    ...Object.fromEntries(Object.entries(further).filter(([, list]) => list.length)),
   }
 }

@@ -46,7 +46,7 @@ export function saveFinding<Rows = unknown>(
     form: { ...fields, ...form },
     files: { ...files, ...further },
     // The inspection of a leader is answered without a success code.
-    ok: request === 'saveLdlz' ? 'unnamed' : 200,
+    ok: request === 'saveLdlz' ? 'saved' : 200,
     wait: '正在加载',
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,
