@@ -235,17 +235,17 @@ function succeeded(reply: Reply, ok: NonNullable<AskOptions['ok']>) {
 
 /**
  * Whether a route that names no success code did what it was asked: code 0, 200 or none. A page is no
- * reply: it comes from a network that wants the user to sign in first.
+ * reply: it comes from a network that wants the user to sign in first. Without a reply nobody knows.
  */
-export const accepted = (reply: unknown) =>
-  [0, 200, undefined].includes((reply as Partial<Outcome> | null)?.code) &&
+export const accepted = (reply: NonNullable<unknown>) =>
+  [0, 200, undefined].includes((reply as Partial<Outcome>).code) &&
   !/^\s*</.test(String(reply))
 
 /**
  * Whether such a route tells what it was asked for: then its code doesn't matter. A refusal may have its
  * reason, or an empty list, in that place.
  */
-export const isAnswer = (reply: unknown) => accepted(reply) || hasContent(reply as object)
+export const isAnswer = (reply: unknown) => accepted(reply ?? '') || hasContent(reply as object)
 
 const hasContent = (reply: object) =>
   Object.entries(reply).some(

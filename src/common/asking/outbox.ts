@@ -260,7 +260,7 @@ async function bring(
   const { path, ok, ...options } = request
   async function go(): Promise<Answer | undefined> {
     const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
-    const taken = ok === undefined ? accepted(reply) : [ok].flat().includes(reply?.code)
+    const taken = ok === undefined ? accepted(reply ?? '') : [ok].flat().includes(reply?.code)
     return { reply, refused: taken ? undefined : refusalOf(reply ?? {}) }
   }
   if (!queue.arrived) return go()

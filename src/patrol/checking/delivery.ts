@@ -28,7 +28,7 @@ export async function deleteHazards(patrol: number, items: number[], options?: A
   const query = { patrol, id: items.join() }
   const more = { wait: false, always: true, ...options }
   const reply = await tell('/partroInspection/deleteDangerDec', query, more)
-  if (!accepted(reply)) void notice(refusalOf(reply!))
+  if (reply && !accepted(reply)) void notice(refusalOf(reply))
   return reply
 }
 

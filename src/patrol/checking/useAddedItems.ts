@@ -39,7 +39,7 @@ export function useAddedItems(
       const reply = await tell('/Xx/updateSearchInformationByDel', {
         patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
       })
-      if (!accepted(reply)) void notice(refusalOf(reply!))
+      if (reply && !accepted(reply)) void notice(refusalOf(reply))
       return reply
     },
 
