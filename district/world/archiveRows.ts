@@ -9,7 +9,7 @@ export function archiveRows<K extends Kind>(world: World, archives: ArchiveOf<K>
   return archives.map((archive: Archive): ArchiveRows[Kind] => {
     const { id, kind, record } = archive
     const [map, count] = [summary(archive).position, counts.get(id) ?? 0]
-    if (kind !== 'wf') return { id, map, xcNum: count, ...columnsOf(archive) }
+    if (kind !== 'wf') return { ...columnsOf(archive), id, map, xcNum: count }
     const { houseAddress, type, typeName, area } = record
     return { id, map, patrolNum: count, houseAddress, type, typeName, area }
   }) as ArchiveRows[K][]
@@ -45,6 +45,5 @@ function columnsOf({ kind, record }: Exclude<Archive, ArchiveOf<'wf'>>) {
     const texts = { enterpriseName, enterpriseAddress, enterprisePerson, personPhone }
     return { ...texts, longitude, latitude }
   }
-  const { xcNum: _, ...building } = record
-  return building
+  return record
 }

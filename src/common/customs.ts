@@ -45,14 +45,6 @@ const ofAppTypes: Record<string, Custom[]> = {
   SECURITY_OSTRIN: ['keepsObjects', 'groupsByStaff', 'streetWalks'],
 }
 
-/** What stands above the figures of a whole district, where its bureau is the user's unit. */
-export const districtTitles: Record<EditionNumber, string> = {
-  1: 'Kelmor区',
-  2: 'Dravik区',
-  3: 'Sunmere区',
-  4: 'Tollan区',
-}
-
 /** What stands for a district whose own name isn't known. */
 export const someDistrict = 'Ostrin区'
 

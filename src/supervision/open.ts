@@ -1,7 +1,6 @@
 // Ways to the inspection plans, the work report and the management structure.
 import { ask } from '@/common/asking/ask'
-import { districtTitles } from '@/common/customs'
-import { edition } from '@/common/edition'
+import { edition, editions } from '@/common/edition'
 import { listOffset, period, type PeriodContext } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
@@ -21,9 +20,9 @@ export function openPlanFigures(unitName: string) {
   if (!unitName || !user.rank) return
   const route = ({ 1: '/tongji_1', 2: '/tongji_2' } as const)[user.rank]
   if (!route) return void notice('该模块暂未开放')
-  // The bureau of a district stands for the whole district.
-  const district = unitName === '区应急局' && edition.number && districtTitles[edition.number]
-  keys.figuresTitle.set(district || unitName)
+  // The bureau of a district stands for the whole district; a 新区 is one like the others there.
+  const district = unitName === '区应急局' && edition.number && editions[edition.number].name
+  keys.figuresTitle.set(district ? district.replace('新区', '区') : unitName)
   keys.ownPlans.drop()
   period.set({ years: new Date().getFullYear(), chooseId: 0, timeType: 1 })
   return open(route)

@@ -15,7 +15,7 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   await phone.tap('部门')
   await phone.sees('应急管理局')
   await phone.tap('街道')
-  await phone.tap('柳岸街道')
+  await phone.tap(/^\d 柳岸街道$/)
   await phone.sees('柳岸街道评分结果')
   await phone.page.getByRole('button', { name: '评分规则' }).first().tap()
   await phone.sees('每项扣0.5分')
@@ -84,7 +84,7 @@ test('a hazard that was rectified costs nothing any more', async ({ phone, distr
 test('the street that ranks itself sees the points of each class', async ({ phone, district }) => {
   await phone.signIn('Sunmere worker')
   await phone.tap('目标考核')
-  await phone.tap('石门社区')
+  await phone.tap(/^\d 石门社区$/)
   await phone.sees('石门社区评分结果')
   const asked = () => district.sent('/performancereport/selectDwNumDec2').at(-1)!.query
   await phone.tap(/^巡查排查/)

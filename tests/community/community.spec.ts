@@ -44,7 +44,7 @@ test('what else lies in a community tells about itself, and its equipment can be
   await expect(page.getByRole('button', { pressed: true })).toHaveText(/^专用配电设备/)
   expect([await phone.launch('sbssdwid'), await phone.launch('sbsslb')]).toEqual(['1111', '2'])
 
-  await phone.open('/xqda_dtl?id=10027')
+  await phone.open('/xqda_dtl?id=5010027')
   await phone.tap('设施设备')
   await phone.doesNotSee('请选择')
 })

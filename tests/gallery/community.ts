@@ -48,11 +48,11 @@ export default [
       await phone.page.getByText('儿童乐园').tap()
     },
   },
-  { path: '/xqda_dtl', query: '?id=10027' },
+  { path: '/xqda_dtl', query: '?id=5010027' },
   { path: '/xqda_xq_see', query: estate },
-  { path: '/xqda_dtl_see', query: '?id=10027' },
+  { path: '/xqda_dtl_see', query: '?id=5010027' },
   { path: '/xqda_xq_edit', query: estate },
-  { path: '/xqda_dtl_edit', query: '?id=10027' },
+  { path: '/xqda_dtl_edit', query: '?id=5010027' },
   {
     path: '/xqda_map',
     async after(phone) {

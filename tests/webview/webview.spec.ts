@@ -34,7 +34,7 @@ test('the filter lists the types by number and tells which one is wanted', async
   await phone.doesNotSee('小餐饮')
   await phone.tap('类型')
   await phone.sees(/所有\s+小餐饮\s+小型生产加…\s+其他/)
-  await phone.tap('小型生产加工企业')
+  await phone.tap('小型生产加…')
   await expect(view).toHaveTitle('7')
   await phone.tap('所有')
   await expect(view).toHaveTitle('默认')
