@@ -8,6 +8,7 @@ import { isSecondTap } from '@/common/moving/doubleTap'
 import { useEntry } from '@/common/moving/navigation'
 import { whereabouts } from '@/common/places/whereabouts'
 import { joinFindings, newFinding, type Finding, type StoredFile } from '@/common/recording/finding'
+import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
@@ -177,11 +178,10 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   async function unpark(parked: ParkedForm) {
     const { sendObj, list_img, list_mv, delImg, delMv, sq_select_flag } = parked
     const removed = (ids: Id[], video: boolean) => ids.map((id) => ({ id, video }))
-    const photos = list_img.map(({ remark: caption, ...file }) => ({ ...file, caption }))
     const target = uploadTargets.archive()
     files.value = {
       ...newFinding(),
-      photos: await resumeUploads(photos, false, target),
+      photos: await resumeUploads(readFiles(list_img), false, target),
       videos: await resumeUploads(list_mv, true, target),
       removed: [...removed(delImg, false), ...removed(delMv, true)],
     }

@@ -207,6 +207,28 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   expect(hazard.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
 })
 
+test('a field that appears after a refusal is not red before anybody has touched it', async ({
+  phone,
+  district: { world },
+}) => {
+  const wrong = phone.page.locator('.wrong')
+  const { unit } = world.person('street section worker')
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
+  await phone.signIn('street section worker')
+  await openHazard(phone, hazard)
+  await phone.tap('确定')
+  await phone.choose('确定')
+  await expect(wrong).toHaveCount(1)
+  await phone.tap('跟踪巡查')
+  await phone.tap('限期整改')
+  await phone.sees('截止日期')
+  await expect(wrong).toHaveCount(0)
+  await phone.tap('确定')
+  await phone.choose('确定')
+  await expect(wrong.first()).toBeVisible()
+})
+
 test('a transfer whose reply was lost is not made twice', async ({ phone, district }) => {
   const { world } = district
   const { unit } = world.person('community leader')

@@ -104,6 +104,29 @@ test('whoever leaves while a record is being saved begins another one', async ({
   await phone.sees('第二场培训')
 })
 
+test('what is missing is told while a photo is still on its way, and a photo that never comes too', async ({
+  phone,
+  district,
+}) => {
+  const photos = '/partroInspection/uploadImg'
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('安全培训')
+  await phone.tap('确定')
+  const release = district.hold(photos)
+  await phone.pick('相机', 'shop.jpg')
+  await phone.tap('确认')
+  await phone.sees('请输入内容')
+  await phone.choose('确定')
+  await phone.type(/请描述内容/, '给商户讲解灭火器')
+  district.status(photos, 502)
+  await phone.tap('确认')
+  await phone.waits('正在上传...')
+  release()
+  await phone.choose('不带这些文件保存')
+  await phone.sees('请添加图片或上传视频')
+})
+
 test('an information report needs its type, is stored once though the answer was lost, and is read as sent', async ({
   phone,
   district,

@@ -62,9 +62,9 @@ export function useAreaScope(path = '/nineStore/selectStreetAndCommunity') {
     const { lev, jd, sq, bumenid, bumen } = reply.rows
     level.value = String(lev)
     const ofDepartment = (bumenid ?? '') !== ''
-    department.value = ofDepartment ? { id: Number(bumenid), name: bumen ?? '' } : undefined
+    department.value = ofDepartment ? { id: bumenid!, name: bumen ?? '' } : undefined
     const own = [(level.value === '2' ? sq : jd) ?? []].flat()
-    mayAdd.value = level.value !== '0' && Number(own[0]?.isedit) === 1
+    mayAdd.value = level.value !== '0' && own[0]?.isedit === 1
     if (level.value === '0') streets.value = areas(jd)
     if (level.value === '1' || level.value === '2') {
       street.value = areas(jd)[0]

@@ -73,6 +73,7 @@ export const readFiles = (files: object[] | null | undefined): Photo[] =>
     caption: textOf(file.remark),
     ...(file.id !== undefined && { id: file.id as Id }),
     ...(file.fileName !== undefined && { name: textOf(file.fileName) }),
+    ...(file.fixed === true && { fixed: true }),
   }))
 
 /** Sorts a mixed list: a video's path ends in exactly "mp4". What has no path isn't there. */

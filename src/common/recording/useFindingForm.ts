@@ -193,6 +193,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   const { save } = useSave(
     async () => {
+      // By now nothing more will come.
+      waited.value = true
       if (!(await isComplete()) || !(await check.passes())) return
       const written = form.value!
       const { text, photos, videos } = JSON.parse(JSON.stringify(written)) as Form

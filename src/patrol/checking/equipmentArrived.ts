@@ -1,6 +1,7 @@
 // Inspections carry no mark of their own: whether one arrived, when no answer came back, shows in the records
 // of its equipment. In doubt it goes out again, since twice is better than never.
 import { at, send, type Fields, type Reply } from '@/common/asking/ask'
+import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
 import type { Owner } from '@/common/asking/outbox'
 import { newSince, type Known } from '@/common/asking/newSince'
@@ -12,16 +13,22 @@ import { equipmentRooms } from '@/home/keys'
 import type { OfflinePatrol } from '../keys'
 import type { InspectionRecord } from '../records/inspection'
 
-const rowsOf = async <Rows>({ edition }: Owner, path: string, query?: Fields) =>
-  ((await send(path, { root: hostOf(edition), query })) as Partial<Reply<Rows>> | null)?.rows
+const askFor = async <Rows>({ edition }: Owner, path: string, query?: Fields) =>
+  ((await send(path, { root: hostOf(edition), query })) ?? {}) as Partial<Reply<Rows>>
+const rowsOf = async <Rows>(...asked: Parameters<typeof askFor>) =>
+  (await askFor<Rows>(...asked)).rows
 
 const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
 /** The last inspections of an entry; nothing where the backend doesn't tell. */
 async function inspectionsOf(entry: OfflinePatrol['id'], owner: Owner) {
-  const query = { id: entry, page: 1, pageSize: 20 }
-  const all = await rowsOf<EquipmentRecord[]>(owner, '/partroInspection/selectNoweInfo', query)
-  return all && [...new Set(listIn(all).map((one) => one.patrolTroubleshootId))]
+  const path = '/partroInspection/selectNoweInfo'
+  const all = await endRows(10, async (page) => {
+    const query = { id: entry, page, pageSize: 10 }
+    const reply = await askFor<EquipmentRecord[]>(owner, path, query)
+    return reply.rows && { rows: reply.rows, total: reply.total }
+  })
+  return all && [...new Set(all.map((one) => one.patrolTroubleshootId))]
 }
 
 /** What the owner has recorded of an entry since then, as `load` answers it by its id. */
