@@ -8,7 +8,7 @@ import type {
 import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { activities } from '../world/activities'
 import { questionOf } from '../world/checkLists'
-import { dropVoice, evidenceFields, readEvidence } from '../world/evidence'
+import { dropVoice, evidenceFields, noEvidence, readEvidence } from '../world/evidence'
 import { hazardCategories, noweInfo } from '../world/hazards'
 import { newHazard } from '../world/inspections'
 import { drop } from '../world/lists'
@@ -35,9 +35,10 @@ export default {
       const hazard = hazardIn(call)
       return ok<StoredHazard | null>(hazard ? noweInfo(hazard) : null)
     }
-    if (!summary) return ok<StoredSummary | null>(null)
+    // A patrol with hazards has no text of its own, but may have had experts.
+    if (!summary && !flood && !experts) return ok<StoredSummary | null>(null)
     return ok<StoredSummary>({
-      ...evidenceFields(summary),
+      ...evidenceFields(summary ?? noEvidence()),
       isFx: Number(flood),
       expertServices: experts,
     })

@@ -4,12 +4,7 @@ import type { FormDefinition } from '@/archives/definitions/definition'
 import { written } from '@/archives/definitions/requests'
 import { ask, at } from '@/common/asking/ask'
 import { backTo } from '@/common/moving/navigation'
-import {
-  arrived,
-  isAdded,
-  type Finding,
-  type StoredFile,
-} from '@/common/recording/finding'
+import { arrived, isAdded, type Finding, type StoredFile } from '@/common/recording/finding'
 import { user } from '@/common/user'
 import type { DangerousHouse, HouseFiles } from './records'
 

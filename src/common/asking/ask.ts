@@ -238,8 +238,7 @@ function succeeded(reply: Reply, ok: NonNullable<AskOptions['ok']>) {
  * reply: it comes from a network that wants the user to sign in first. Without a reply nobody knows.
  */
 export const accepted = (reply: NonNullable<unknown>) =>
-  [0, 200, undefined].includes((reply as Partial<Outcome>).code) &&
-  !/^\s*</.test(String(reply))
+  [0, 200, undefined].includes((reply as Partial<Outcome>).code) && !/^\s*</.test(String(reply))
 
 /**
  * Whether such a route tells what it was asked for: then its code doesn't matter. A refusal may have its

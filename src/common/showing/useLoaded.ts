@@ -16,7 +16,8 @@ export function useLoaded<Content>(
   const failed = ref(false)
   let asked = 0
 
-  async function load() {
+  /** `anew`: where that fails, what the screen has shown so far is still better than nothing. */
+  async function ask(anew: boolean) {
     const mine = ++asked
     const shows = thisVisit()
     failed.value = false
@@ -27,19 +28,20 @@ export function useLoaded<Content>(
     } finally {
       // Of several the last one counts; without an answer the user can ask again.
       if (mine === asked) {
-        content.value = found ?? undefined
+        content.value = found ?? (anew ? content.value : undefined)
         failed.value = !content.value
       }
     }
   }
+  const load = () => ask(false)
   useEntry({
     enter({ returning }) {
       if (once && returning && content.value) return
       if (once) content.value = undefined
-      void load()
+      void ask(returning)
     },
   })
-  afterLateSaves(load)
+  afterLateSaves(() => ask(true))
 
   return [content, failed, load] as const
 }
