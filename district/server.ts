@@ -10,6 +10,7 @@ import type { AddressInfo, Socket } from 'node:net'
 import { WebSocketServer } from 'ws'
 import { smsCodes } from './account/account'
 import { clientFile } from './http/client'
+import { inNumerals } from './http/numerals'
 import { Answer, Call, Refusal } from './http/operations'
 import { readAddress, readBody, type Sent, Unreadable } from './http/receive'
 import { findRoute } from './http/routes'
@@ -116,7 +117,9 @@ export async function startDistrict(options: Options = {}): Promise<District> {
     if (route) {
       try {
         const given = await route.handle(new Call(world, request, route, log))
-        return toReply(given instanceof Answer ? new Answer(distorted(given.body)) : given)
+        if (!(given instanceof Answer)) return toReply(given)
+        const body = request.edition > 1 ? inNumerals(given.body) : given.body
+        return toReply(new Answer(distorted(body)))
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)
         const cause = `${request.path} ${error instanceof Error ? error.stack : error}`

@@ -98,7 +98,7 @@ const tellingNull = 'isRectifica'
 
 /** What these fields hold is an id, a code, a flag or a count: a number, whether it comes as one or as its digits. */
 const numeric =
-  /(id|types?|levs?|level|status|state|num|count|total|category|categories|right|yhlb)$|^(is|code$|rows$|xh$)/i
+  /(id|types?|levs?|level|status|state|num|count|total|category|categories|right|yhlb)$|^(is|can|code$|rows$|xh$|extra$)/i
 
 /** These count only as the numbers that they are. */
 const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
