@@ -3,9 +3,10 @@ import { send, type Reply } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { entriesWith, type Owner } from '@/common/asking/outbox'
 import { hostOf } from '@/common/edition'
-import { keptFile } from '@/common/recording/keptFiles'
+import { keepFile, keptFile } from '@/common/recording/keptFiles'
 import { uploading } from '@/common/recording/uploads'
 import { notice } from '@/common/showing/notices'
+import { host } from '@/platform/host'
 import { hasContent } from '@/platform/sameContent'
 import { endsWithout, isTyping, keptNotes, type KeptNote, type KeptPosition } from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
@@ -53,11 +54,14 @@ export function positionRequest(position: KeptPosition, owner: Owner) {
   }
 }
 
-/** The file of a note; where there is none, the user is told. */
-async function fileOf({ FilePath }: KeptNote) {
+/** The file of a note, a photo made small once and for all; where there is none, the user is told. */
+export async function fileOf({ type, FilePath }: KeptNote) {
   const file = await keptFile(FilePath)
-  if (!file) void notice('一个文件已不在手机上，请重新添加')
-  return file
+  if (!file) return void notice('一个文件已不在手机上，请重新添加')
+  if (type !== 3) return file
+  const small = await host.shrinkPhoto(file).catch((cause: Error) => void notice(cause.message))
+  if (small && small !== file) keepFile(FilePath, small)
+  return small
 }
 
 /** Texts are counted, since the same one is often written at several points. */

@@ -80,12 +80,16 @@ const upload: Upload = async (url, method, fields, file, key, { sent, abort } = 
 
 const named = (file: File, type: string) => file.name.replace(/(\.[^.]*)?$/, `.${type}`)
 
-/** Makes a photo small. */
+/** Stands in place of its time on a photo that was made small, also after a restart. */
+const small = { lastModified: 1 }
+
+/** Makes a photo small; one that is stays as it is. */
 export async function shrinkPhoto(photo: File): Promise<File> {
-  const small = await shrinkInTurn(photo).catch(() => {
+  if (photo.lastModified === small.lastModified) return photo
+  const picture = await shrinkInTurn(photo).catch(() => {
     throw new Error('图片压缩失败，无法读取这张图片')
   })
-  return new File([small], named(photo, 'jpg'), { type: small.type })
+  return new File([picture], named(photo, 'jpg'), { type: picture.type, ...small })
 }
 
 /** Sends a photo that was made small. */
