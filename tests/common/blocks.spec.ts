@@ -118,6 +118,8 @@ test('each tab keeps its place, also behind one whose content is short', async (
   await expect(
     page.getByRole('button', { name: '老地方面馆1', exact: false }).first(),
   ).toBeInViewport()
+  await phone.tap(/^重点检查计划/)
+  await expect.poll(place).toBe(left)
   await phone.tap('附件')
   await phone.sees('重点单位名单.pdf')
   await phone.tap(/^重点检查计划/)

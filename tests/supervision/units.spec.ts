@@ -282,3 +282,37 @@ test('figures of plans that were refused or come late stand in no other period',
   await phone.tap('加载失败，点击重试')
   await phone.sees(`(1/${year - 3})`)
 })
+
+test('whoever reads the plans of a community changes the period after a short scroll up', async ({
+  phone,
+  district,
+}) => {
+  const year = new Date().getFullYear()
+  const list = Array.from({ length: 10 }, (_, place) => ({ unitsName: `荷塘早餐店${place}` }))
+  district.reply('/monitoringPlan/planList', { code: 200, rows: { list, total: 10 } })
+  const launch = { tongji_2_id: 111, tongji_2_name: '桥头社区', time: { timeType: 1, years: year } }
+  await phone.signIn('street worker')
+  await phone.open('/tongji_3', { launch })
+  await phone.sees('荷塘早餐店9')
+  const before = phone.page.getByRole('button', { name: '上一期' })
+  const scroll = (by: number) =>
+    phone.page.locator('main').evaluate((page, by) => page.scrollBy(0, by), by)
+  await scroll(20)
+  await phone.sees('当期累计')
+  await scroll(380)
+  await expect(before).toBeHidden()
+  await scroll(-40)
+  await expect(before).toBeInViewport({ ratio: 1 })
+  await before.tap()
+  await phone.settles()
+  expect(district.sent('/monitoringPlan/planList').at(-1)!.query).toMatchObject({
+    year: `${year - 1}`,
+  })
+
+  // With large letters it would hide what is read: there the tabs alone stay.
+  await phone.setTextSize(2)
+  await scroll(1500)
+  await scroll(-40)
+  await expect(before).not.toBeInViewport()
+  await expect(phone.page.getByRole('tab', { name: '一般检查计划' })).toBeInViewport()
+})

@@ -81,7 +81,7 @@ function longestBar({ series, least = 0 }: DrawnChart): number {
 }
 
 function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
-  const { kind = 'bars', labels, series, view = [0, 100], step, least, range } = chart
+  const { kind = 'bars', upward, labels, series, view = [0, 100], step, least, range } = chart
   const unit = chart.headed ? undefined : chart.unit
   const rows = kind === 'rows'
   const width = box.clientWidth
@@ -107,7 +107,7 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
   const names = {
     type: 'category',
     data: labels,
-    inverse: rows,
+    inverse: rows && !upward,
     axisTick: { show: false },
     axisLine: { show: false },
     axisLabel: {
@@ -121,6 +121,7 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
   }
   const values = {
     type: 'value',
+    position: upward && 'top',
     name: unit,
     // Above the figure of a value that reaches the top.
     ...(!rows && { nameGap: 1.5 * size }),
@@ -143,7 +144,7 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
       left: 4,
       // Beyond the end of a lying bar stands its figure.
       right: rows ? 0.65 * size * longest + 8 : 12,
-      top: rows && !unit ? 8 : (unit ? 2.6 : 1.7) * size,
+      top: rows && !unit && !upward ? 8 : (unit ? 2.6 : 1.7) * size,
       bottom: 4,
     },
     [rows ? 'yAxis' : 'xAxis']: names,
