@@ -167,6 +167,10 @@ function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: string) {
 /** Why the backend refused, in words for the user. */
 export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>) => msg || '操作失败，请重试'
 
+/** The same for `other`, where there is nothing to show without the answer. */
+export const tellNoData = ({ msg }: Pick<Outcome, 'msg'>) =>
+  void notice(msg || '获取数据失败,请刷新页面重试')
+
 const running = new Map<string, AbortController>()
 
 async function request(path: string, options: AskOptions, usable: (body: unknown) => boolean) {

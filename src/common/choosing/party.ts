@@ -39,6 +39,8 @@ export interface PartyForm extends PeopleForm, TaskForm {
   headCount?: number
   /** The tasks can't be changed; 'stored': those that belong to the inspection of `tasksOf` already. */
   fixedTasks?: boolean | 'stored'
+  /** Stands behind the name of each level and of the tasks. */
+  numbers?: '一'
   /** Where the lists are kept for the next time, when there may be no network. */
   kept?: { people: StoreKey<Offer>; tasks: StoreKey<TaskGroup[]> }
 }

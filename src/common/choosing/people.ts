@@ -1,6 +1,6 @@
 // Who takes part in an inspection: the list that the user chooses from, and how each form goes about it.
 import type { ShallowRef } from 'vue'
-import { ask, type AskOptions, type Fields } from '../asking/ask'
+import { ask, tellNoData, type AskOptions, type Fields } from '../asking/ask'
 import { notice } from '../showing/notices'
 import { user } from '../user'
 import {
@@ -40,6 +40,8 @@ export interface PeopleForm {
   /** By level: whether the user can choose from it, and whether names can be typed there. */
   shows(offer: Offer): boolean[]
   types(offer: Offer): boolean[]
+  /** What the second level is called, where that is not 街道/部门. */
+  second?: string
   /** Each tap counts at once, and closing confirms. Else only 确定 does, in the order of the lists. */
   live?: boolean
   /** Typed names stand before the others. */
@@ -61,6 +63,7 @@ export async function askOffer(
 ): Promise<Offer | undefined> {
   const reply = await ask<Offer | null>('/partroInspection/deploymentChoosePeople', {
     query: { userId: user.id, patrolTroubleshootId: inspection },
+    other: tellNoData,
     ...options,
   })
   if (reply && !reply.rows) void notice('查询失败')

@@ -94,6 +94,8 @@ export async function askText(
   text: Ref<string>,
   options: {
     title: string
+    /** Stands before the field, and in place of the unit. */
+    label?: string
     placeholder?: string
     limit?: number
     long?: boolean

@@ -169,7 +169,7 @@ function optionOf(chart: DrawnChart, box: HTMLElement): EChartsCoreOption {
         value,
         itemStyle: styleOf(value, Array.isArray(color) ? color[index] : color),
       })),
-      lineStyle: { color, width: 2.5 },
+      lineStyle: { color, width: 2 },
       symbol: 'circle',
       symbolSize: 8,
       barMaxWidth: 36,

@@ -1,5 +1,5 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
-import { ask } from '@/common/asking/ask'
+import { ask, tellNoData } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
 import { keepOwn } from '@/common/recording/ownFiles'
@@ -100,8 +100,6 @@ const asText = (file: File) =>
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
-  const failed = '获取数据失败,请刷新页面重试'
-  const other = ({ msg }: { msg?: string }) => notice(msg || failed)
   /** The picture that was saved last, as far as we know in vain. */
   let sent: string | undefined
 
@@ -109,7 +107,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
     if (!noweInfoId) return []
     const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
       query: { noweInfoId, type },
-      other,
+      other: tellNoData,
     })
     return (
       reply &&
@@ -123,7 +121,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
   }
 
   const remove = (id: number) =>
-    ask('/partroInspection/delGenerySignature', { query: { id }, other })
+    ask('/partroInspection/delGenerySignature', { query: { id }, other: tellNoData })
 
   return {
     load,

@@ -1,6 +1,5 @@
 // Where converted residences are: the residential areas of the user, and the residences of one.
-import { ask } from '@/common/asking/ask'
-import { notice } from '@/common/showing/notices'
+import { ask, tellNoData } from '@/common/asking/ask'
 import { user } from '@/common/user'
 
 export interface Homes {
@@ -12,7 +11,7 @@ export interface Homes {
 export async function askHomes(area?: string): Promise<Homes | undefined> {
   const reply = await ask<Homes | null>('/partroInspection/selectZgfByUserId', {
     query: { userId: user.id, xqId: area },
-    other: ({ msg }) => notice(msg || '获取数据失败,请刷新页面重试'),
+    other: tellNoData,
   })
   return reply && (reply.rows ?? {})
 }
