@@ -11,7 +11,7 @@ type Id = number | string
 
 export interface Message extends Received {
   id: number
-  /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 7 approval; 6 emergency use, not listed. */
+  /** 1 hazard, 2 three-year task, 3 plan, 4 and 5 assigned task, 6 emergency use, 7 approval. */
   informationTypeId: number
   title: string
   time: string
