@@ -58,3 +58,11 @@ test('a patrol begins once, also when the answer was lost', async ({ phone, dist
   await phone.sees('下一点位')
   expect(district.sent(start)).toHaveLength(1)
 })
+
+test('a patrol that goes on says so, also when it is abnormal', async ({ phone, district }) => {
+  const row = { dataid: 7, title: '夜间巡查线', worker: '李明', status: 0, isAbnormal: 1 }
+  district.reply('/DotPlacePatrol/getSheQuMX', { code: 200, rows: [row] })
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_2_linelist?id=')
+  await expect(phone.page.getByRole('button', { name: /^夜间巡查线/ })).toContainText('异常进行中')
+})
