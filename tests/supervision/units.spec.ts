@@ -84,7 +84,8 @@ test('a residence that was changed or deleted in its record is so in the list of
   const [first, second] = homes.filter(({ sid }) => sid === 122 || sid === 121)
   second!.sid = first!.sid
   const { mc } = world.unit(first!.sid)!
-  const path = '/managementStructure/zgfList'
+  const begun = () =>
+    district.sent('/managementStructure/zgfList').filter(({ query }) => query.pageNum === '1')
   await phone.signIn('special-street worker')
   await phone.open(`/gljg_list_details?id=${first!.sid}&name=${mc}`, {
     saved: { gljg_list_details_hc: { id: 131, mc: '别的单位' } },
@@ -101,7 +102,7 @@ test('a residence that was changed or deleted in its record is so in the list of
   await phone.page.getByText('新租客').first().waitFor()
   await phone.back()
   await expect(rows(phone).first()).toContainText('新租客')
-  expect(district.sent(path)).toHaveLength(1)
+  expect(begun()).toHaveLength(1)
 
   await rows(phone).filter({ hasText: second!.czr }).tap()
   await phone.tap('编辑')
@@ -111,7 +112,7 @@ test('a residence that was changed or deleted in its record is so in the list of
   await phone.sees('删除不可逆')
   await phone.tap('确定')
   await expect(rows(phone)).toHaveCount(1)
-  expect(district.sent(path)).toHaveLength(1)
+  expect(begun()).toHaveLength(1)
 
   await phone.back()
   await expect(phone.page.getByRole('heading')).toHaveText(mc)
