@@ -31,7 +31,7 @@ test('publicity that starts from a duty fulfils it, and stands behind it', async
   await phone.choose('宣传部署')
   await phone.sees(secretary.name)
   await phone.pick('相机', 'shop.jpg')
-  await phone.type(/请输描述内容/, '约谈占用消防通道的商户')
+  await phone.type(/描述内容/, '约谈占用消防通道的商户')
   await phone.tap('确认')
 
   await expect(light(phone, duty)).toHaveAccessibleName('已完成')

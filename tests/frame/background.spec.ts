@@ -186,6 +186,8 @@ test.describe('what was done without a network', () => {
       district.reply(readings, () => new Promise(() => {}), 1)
       await phone.online()
       await expect.poll(() => district.sent(readings).length).toBe(1)
+      // As long as the district may be at work on it, it doesn't go out again.
+      await phone.page.clock.install({ time: Date.now() + 61_000 })
       await phone.reload()
     },
   }

@@ -5,7 +5,7 @@ import type { Phone } from '../phone'
 
 async function write(phone: Phone, text: string) {
   await phone.pick('相机', 'shop.jpg')
-  await phone.type(/请描述内容/, text)
+  await phone.type(/描述内容/, text)
 }
 
 test('a record of two types is written, found in the figures, changed and deleted', async ({
@@ -118,7 +118,7 @@ test('what is missing is told while a photo is still on its way, and a photo tha
   await phone.tap('确认')
   await phone.sees('请输入内容')
   await phone.choose('确定')
-  await phone.type(/请描述内容/, '给商户讲解灭火器')
+  await phone.type(/描述内容/, '给商户讲解灭火器')
   district.status(photos, 502)
   await phone.tap('确认')
   await phone.waits('正在上传...')
@@ -134,7 +134,7 @@ test('an information report needs its type, is stored once though the answer was
   await phone.signIn('grid worker')
   await phone.tap('宣传部署')
   await phone.tap('信息报送')
-  await phone.type(/请描述内容/, '河边护栏被撞断')
+  await phone.type(/描述内容/, '河边护栏被撞断')
   await phone.tap('确认')
   await phone.sees('请选择方式')
   await phone.tap('确定')
