@@ -428,7 +428,10 @@ test('after a scan, people and tasks outlive the screen of a hazard', async ({
       patrolTroubleshootId: inspection.id,
       xcdx_map_xcdxObj: { id: inspection.object, b_type: 'jxmd', mc: inspection.name },
     },
-    launch: { scan_canshu_data: { id: inspection.object, type: '2' } },
+    launch: {
+      scan_canshu_data: { id: inspection.object, type: '2' },
+      stored_author: district.world.person('grid worker').name,
+    },
   })
   await phone.tap('参加人员')
   await phone.tap('社区')
