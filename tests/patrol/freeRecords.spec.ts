@@ -377,6 +377,11 @@ test('a district leader says what was found, what is asked for, and who sees to 
   }
   await phone.tap('截止日期')
   await phone.tap('本月')
+  await phone.tap('专项任务')
+  await phone.tap('冬春火灾防控专项检查')
+  await phone.tap('九小门店排查')
+  await phone.choose('确定')
+  await phone.sees('具体任务一')
 
   const undo = district.reply('/partroInspection/saveLdlz', { code: 500 })
   await phone.tap('确认')
