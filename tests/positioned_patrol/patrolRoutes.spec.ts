@@ -146,7 +146,7 @@ test('points get another number, name and place; the list takes it over', async 
   district,
 }) => {
   const route = routesOf(district)[1]!
-  for (const point of route.points) point.address ??= '岗亭'
+  for (const point of route.points) point.address ||= '岗亭'
   await phone.walkTo(106.65, 29.72)
   await phone.signIn('grid worker')
   await phone.open(list)

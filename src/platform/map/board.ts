@@ -148,21 +148,32 @@ export function createBoard<P extends Pin, A extends Area>(
     map.fitBounds(bounds, {
       // Pins stand above their points.
       paddingTopLeft: [32, 56],
-      // The buttons that zoom stand on the right.
-      paddingBottomRight: [moves ? 76 : 32, 32],
+      paddingBottomRight: [32, 32],
       maxZoom: 18,
       ...options,
     })
   }
 
+  /** The buttons that zoom stand in the lower right corner. */
+  function isCovered(place: L.LatLng) {
+    const { x, y } = map.latLngToContainerPoint(place)
+    const { x: width, y: height } = map.getSize()
+    return moves && x > width - 76 && y > height - 150
+  }
+
   /** Brings some points into view, or everything that is on the map. */
   function fit(points?: Point[]) {
     whenSeen(() => {
-      const bounds = L.latLngBounds((points ?? pins.points()).map(latLng))
+      const places = (points ?? pins.points()).map(latLng)
+      const bounds = L.latLngBounds(places)
       const drawn = shapes.getBounds()
       if (!points && drawn.isValid()) bounds.extend(drawn)
       if (!points && map.hasLayer(me)) bounds.extend(me.getLatLng())
-      if (bounds.isValid()) showBounds(bounds, { animate: false })
+      if (!bounds.isValid()) return
+      showBounds(bounds, { animate: false })
+      // A whole strip for them would cost most maps a step of their scale.
+      if ((places.length ? places : [bounds.getSouthEast()]).some(isCovered))
+        showBounds(bounds, { animate: false, paddingBottomRight: [76, 32] })
     })
   }
 
