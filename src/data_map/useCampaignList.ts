@@ -1,7 +1,6 @@
 // What stands behind a count of the campaign: its title, and the request for it.
-import { ref, shallowRef } from 'vue'
 import { ask } from '@/common/asking/ask'
-import { useEntry } from '@/common/moving/navigation'
+import { useLoaded } from '@/common/showing/useLoaded'
 import { dateFormat } from '@/common/words/dates'
 import { campaignDrill, campaignOfUnit, campaignWord, type CampaignDrill } from './keys'
 
@@ -9,11 +8,9 @@ export function useCampaignList<Rows>() {
   const { bttext = '', ...drill }: Partial<CampaignDrill> = campaignDrill.get() ?? {}
   const word = campaignWord.get() ?? ''
   const ofUnit = campaignOfUnit.get() !== 1
-  const found = shallowRef<Rows | null>()
-  const failed = ref(false)
 
-  async function load() {
-    const reply = await ask<Rows>('/hundredDayAction/list', {
+  const [found, failed, load] = useLoaded(async () => {
+    const reply = await ask<Rows | null>('/hundredDayAction/list', {
       query: {
         ...drill,
         unitId: ofUnit ? drill.unitId : undefined,
@@ -23,10 +20,8 @@ export function useCampaignList<Rows>() {
       },
       ok: 0,
     })
-    found.value = reply && (reply.rows ?? null)
-    failed.value = !reply
-  }
-  useEntry({ enter: load })
+    return reply && (reply.rows ?? ({} as Rows))
+  })
 
   return {
     title: (ofUnit ? bttext : '') + word,
