@@ -353,6 +353,29 @@ test('a hazard that an edit clears goes with the edit: given up, it is all there
   expect(items.map(({ answer }) => answer)).toEqual([0, 1, 0])
 })
 
+test('a hazard that an edit has cleared is back when the phone dies and the edit is given up', async ({
+  phone,
+  district,
+}) => {
+  const [{ id, items }] = inspect(district, 1, ['通道堵塞']) as [Inspection]
+  async function edit(on: Phone) {
+    await on.open('/community_list')
+    await row(on.page, /老地方1店：通道堵塞/).tap()
+    await on.tap('编辑')
+    await answer(on.page, 1, '是').waitFor()
+  }
+  await edit(phone)
+  await answer(phone.page, 1, '是').tap()
+  await phone.choose('是')
+  await phone.sees('删除成功')
+  const later = await phone.restart()
+  await edit(later)
+  await later.tap('返回')
+  await later.sees('1处隐患')
+  expect(items.map(({ answer }) => answer)).toEqual([1, 0, 0])
+  expect(district.world.hazards.some(({ inspection }) => inspection === id)).toBe(true)
+})
+
 test('who has changed nothing steps back out of a record without a network', async ({
   phone,
   district,

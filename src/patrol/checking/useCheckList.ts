@@ -153,7 +153,8 @@ export function useCheckList(
 
   function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clearing = false) {
     const clears = clearing && !reopened
-    if (clearing && reopened) given.forEach(({ id }) => delivery.value.cleared.add(id))
+    if (clearing && reopened)
+      given.forEach(({ id, isok }) => isok === 1 && delivery.value.cleared.add(id))
     const answers = given.map((item) => {
       item.isok = answer(item)
       newer.set(item.id, item.isok)

@@ -117,7 +117,13 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     /** Remembers how the items were when they were loaded first. */
     remember() {
       loaded.value = content()
-      if (!begun) storedAnswers.set(items.value.map(({ id, isok }) => ({ id, isok })))
+      if (begun) return
+      // Those that an interrupted edit has cleared still have their hazards.
+      const { cleared } = delivery.value
+      touched ||= cleared.size > 0
+      storedAnswers.set(
+        items.value.map(({ id, isok }) => ({ id, isok: cleared.has(id) ? 1 : isok })),
+      )
     },
   }
 }

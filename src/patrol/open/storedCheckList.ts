@@ -83,8 +83,13 @@ export function reopenInspection(id: number, record: StoredInspection) {
   /** As they were saved, if it is the inspection that was changed last. */
   const experts = keys.inspection.get() === id ? keys.expertCount.get() : undefined
 
+  const unsent = keys.unsent.get()
+  /** The phone died during an edit: the hazards that it cleared are still there. */
+  const cleared = unsent?.inspection === id ? unsent.cleared : undefined
+
   forgetPatrol()
   forgetDetails()
+  if (cleared?.length) keys.unsent.set({ inspection: id, answers: [], names: [], cleared })
   keys.archiveHandle.drop()
   keys.scanned.set({ type: 9 })
   keys.inspection.set(id)
