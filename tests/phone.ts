@@ -246,7 +246,12 @@ export class Phone {
 
   /** The next request of a path arrives, and nobody hears what became of it. */
   async losesAnswer(path: string) {
-    const lose = (route: Route) => route.fetch().then(() => route.abort())
+    const lose = async (route: Route) => {
+      await route.fetch()
+      // What fails at once has reached nobody.
+      await sleep(600)
+      await route.abort()
+    }
     await this.page.route(({ pathname }) => pathname.endsWith(path), lose, { times: 1 })
   }
 

@@ -118,6 +118,25 @@ test('a check on which the backend is still at work when the phone dies is store
   expect(checks()).toBe(before + 1)
 })
 
+test('a photo that was added after the answer got lost is not taken for saved', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await photograph(phone, district)
+  await phone.losesAnswer(saveCheck)
+  await phone.tap('确定')
+  await phone.notice(/网络/)
+  await photograph(phone, district)
+  await phone.tap('确定')
+  await phone.choose('再次提交')
+  await phone.notice('保存成功')
+  const photos = district.sent(saveCheck).map(({ json }) => (json as SelfCheck).imageList.length)
+  expect(photos).toEqual([1, 2])
+})
+
 test('what showed on one day is no proof of another', async ({ phone, district }) => {
   const { page } = phone
   await page.clock.install()

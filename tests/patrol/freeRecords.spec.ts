@@ -195,6 +195,7 @@ test('a record whose answer was lost on the way is not stored twice', async ({
   await phone.notice(failure)
   await phone.tap('闭环')
   await phone.tap('确认')
+  await phone.choose('再次提交')
   await expect.poll(() => followUps.map(({ status }) => status)).toEqual(['', 2, 1])
 })
 

@@ -143,6 +143,7 @@ test('a receipt whose answer got lost goes out again when it changed, and not un
   await phone.page.getByTitle('描述').tap()
   await phone.type('请输入描述', '会场')
   await phone.tap('确认')
+  await phone.choose('再次提交')
   await phone.notice('保存成功')
   const { receipts } = district.world.assignments[0]!
   expect(receipts.findLast(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])

@@ -55,11 +55,23 @@ test.each<[string, () => Promise<never>, number, Search<object>['arrived'], stri
   ['the look takes for ever', fails('status'), 60_000, never, 'asks'],
   ['it was refused', refuses, 0, unknown, 'sends'],
   ['a further save replaces it', fails('network', 5000), 0, async () => 'replaced', 'sends'],
+  ['the phone has changed its network', fails('network', 1000), 0, missing, 'asks'],
 ])('a second save: %s', async (_, first, later, arrived, outcome) => {
   const sending: Sending = {}
   await save(sending, first, { arrived })
   await vi.advanceTimersByTimeAsync(later)
   expect(await again(sending, { arrived })).toBe(outcome)
+})
+
+test.each<[string, Search<object>['arrived'], string]>([
+  ['it has arrived as it was', found, 'asks'],
+  ['nobody knows whether it has', missing, 'asks'],
+  ['a further save replaces it', async () => 'replaced', 'sends'],
+])('what was changed since its answer got lost: %s', async (_, arrived, outcome) => {
+  const sending: Sending = {}
+  await save(sending, fails('network', 5000), { arrived, content: 'one photo' })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await again(sending, { arrived, content: 'two photos' })).toBe(outcome)
 })
 
 test('what is sent in the background waits while an earlier one may be under way, then looks again', async () => {

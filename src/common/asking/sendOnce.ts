@@ -12,7 +12,7 @@ export interface Try {
   /** Since when the backend may be at work on it; nothing where that has surely ended. */
   begun?: number
   known?: Known
-  as?: string
+  content?: string
 }
 
 /** What is sent, or whatever is kept with it: a phone can die before the answer comes. */
@@ -28,8 +28,8 @@ export interface Search<Found> {
   arrived?: (known?: Known) => Promise<Found | 'replaced' | false | undefined>
   /** For records without a mark of their own: those that there are before the first try, for `newSince`. */
   known?: () => Promise<Known | undefined>
-  /** What records don't tell of what is sent: where this has changed, no earlier try is looked for. */
-  as?: string
+  /** All that is sent: once it was changed, what has arrived is something else, and only the user can decide. */
+  content?: string
   /** Nobody is there to be asked: it waits as long as an earlier one may be under way. */
   waits?: boolean
 }
@@ -42,6 +42,9 @@ function isUnderWay({ begun = 0 }: Try) {
   return age >= 0 && age < longest
 }
 
+/** A phone that changes its network ends a request that has just gone out, and the backend goes on with it. */
+const atOnce = 500
+
 /** When the page was left last: it still hears that its requests have failed, which tells nothing of them. */
 let left = -Infinity
 globalThis.addEventListener?.('beforeunload', () => (left = performance.now()))
@@ -50,7 +53,7 @@ globalThis.addEventListener?.('beforeunload', () => (left = performance.now()))
 export async function sendOnce<Sent>(
   sending: Sending,
   send: () => Promise<Sent | undefined>,
-  { arrived, known, as, waits = false }: Search<Sent>,
+  { arrived, known, content, waits = false }: Search<Sent>,
 ): Promise<Sent | undefined> {
   /** What can't be told, or not soon, is not known: no record waits for that. */
   async function look<Result>(work: Promise<Result>, within?: number) {
@@ -61,16 +64,18 @@ export async function sendOnce<Sent>(
   }
 
   const stillHere = thisStay()
-  const before = sending.tried?.as === as ? sending.tried : undefined
+  const before = sending.tried
   if (before) {
     const found = arrived && (await look(arrived(before.known), 20_000))
-    if (found && found !== 'replaced') {
+    const changed = before.content !== content
+    if (found && found !== 'replaced' && !changed) {
       sending.tried = undefined
       return found
     }
     const underWay = !found && isUnderWay(before)
     if (waits && underWay) return
-    if (!waits && (underWay || found === undefined)) {
+    const another = changed && (found ? found !== 'replaced' : before.begun !== undefined)
+    if (!waits && (underWay || another || found === undefined)) {
       stillHere()
       const message = '上次提交没有收到答复，可能已经送达。确定再次提交？'
       if (!(await confirm({ message, yes: '再次提交' }))) return
@@ -79,15 +84,15 @@ export async function sendOnce<Sent>(
 
   const there = before ? before.known : known && (await look(known()))
   // Without a network nothing goes out.
-  if (navigator.onLine) sending.tried = { begun: Date.now(), known: there, as }
+  if (navigator.onLine) sending.tried = { begun: Date.now(), known: there, content }
   const [failure, begun] = [lastFailure, performance.now()]
   const sent = await send()
   // Without a connection a request fails at once; one that lasts has reached somebody.
   const hasEnded = () =>
-    left < begun && (lastFailure!.kind === 'status' || performance.now() - begun < 3000)
+    left < begun && (lastFailure!.kind === 'status' || performance.now() - begun < atOnce)
   if (sent) sending.tried = undefined
   // This one was refused. An earlier one may still have arrived.
   else if (lastFailure === failure) sending.tried = before
-  else if (sending.tried && hasEnded()) sending.tried = { ...before, known: there, as }
+  else if (sending.tried && hasEnded()) sending.tried = { ...before, known: there, content }
   return sent
 }

@@ -28,7 +28,7 @@ async function addEntry<R>(
   }
   while (await askText(name, { title: '请输入', placeholder: hint, limit: 20, yes: '保存' })) {
     const send = () => add!(name.value, record)
-    const entry = name.value && (await sendOnce(sending, send, { arrived, as: name.value }))
+    const entry = name.value && (await sendOnce(sending, send, { arrived, content: name.value }))
     if (entry) return entry
   }
 }

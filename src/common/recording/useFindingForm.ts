@@ -187,7 +187,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const as = options.as?.()
     if (options.ahead && !(await options.ahead(written))) return
     if (arrived === 'replaced') return send(written)
-    const search = { arrived: (before?: Known) => arrived(written, before), known, as }
+    const content = JSON.stringify([as, { ...packFinding(written), tried: undefined }])
+    const search = { arrived: (before?: Known) => arrived(written, before), known, content }
     return sendOnce(written, () => send(written), search)
   }
 
