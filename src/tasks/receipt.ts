@@ -1,5 +1,5 @@
 // The receipt that a unit writes for an assigned task: how it is stored, and how it is sent.
-import { ask, inDoubt, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
 import { readFiles } from '@/common/recording/findingFields'
@@ -68,10 +68,8 @@ export interface NewReceipt {
   taid: string
 }
 
-/** Whether the task has just this receipt already; nothing where nobody can tell. */
-export async function hasReceipt(task: string, written: Finding) {
-  const found = await loadReceipt(task, undefined, inDoubt)
-  if (found === undefined || found === 'refused') return
+/** Whether a task has just this receipt already. */
+export function hasReceipt(found: ReceiptState | null, written: Finding) {
   const told = (receipt: Finding) =>
     JSON.stringify([
       receipt.text,

@@ -55,7 +55,7 @@ test('a meeting is approved twice, announced, answered, and the district reads t
     await expect(page).toHaveURL(/#\/ckrw/)
     await phone.sees('任务接收')
     const download = page.waitForEvent('download')
-    await phone.tap(`${meeting}.txt`)
+    await phone.tap(new RegExp(`${meeting}.txt`))
     expect((await download).suggestedFilename()).toBe(`${meeting}.txt`)
 
     await phone.tap('确认')
