@@ -58,7 +58,8 @@ test('an equipment check that was made offline counts once it has arrived', asyn
   const edition = editions[1]
   const inspected = async () => {
     const query = { content: room.name }
-    return (await ask('/partroInspection/selectEquipmentVague', query, { edition })).rows[0].num
+    const { rows } = await ask('/partroInspection/selectEquipmentVague', query, { edition })
+    return Number(rows[0].num)
   }
   expect(await inspected()).toBe(0)
   const post = (path: string, json: object) => ask(path, {}, { edition, json })
