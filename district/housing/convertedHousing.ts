@@ -1,7 +1,7 @@
 // Archives of the buildings of converted rural housing.
 import type { SavedArchive } from '../../src/archives/replies'
 import type { HousingBuilding } from '../../src/housing/records'
-import { ok, ok0, paged, type Operations } from '../http/operations'
+import { ok, ok0, paged, refuse, type Operations } from '../http/operations'
 import { addArchive, changeArchive } from '../world/archiveForms'
 import { deleteArchive, findArchive, readArchive } from '../world/archiveRecords'
 import { archiveRows } from '../world/archiveRows'
@@ -34,6 +34,8 @@ export default {
   },
 
   'POST json farmingTurnNot/save'(call) {
+    // What a building doesn't have is left out.
+    if (Object.values(call.json()).includes(null)) return refuse('参数不能为null')
     const save = call.number('id') ? changeArchive : addArchive
     return ok<SavedArchive>({ id: save(call, 'nzf') })
   },

@@ -96,7 +96,7 @@ const withoutEnterprises = ['区民宗委', '区人防办', '区规资局']
 /** What stands in a cell; the row of sums has no unit. */
 function cellText(row: CampaignUnit, field: CampaignCount, view: CampaignView) {
   const { says, dash }: Column = campaignColumns[field]
-  const count = row[field] ?? 0
+  const count = Number(row[field] ?? 0)
   const isSum = row.unitId === undefined
   if (says === 'whether') return isSum ? '' : count > 0 ? '是' : '否'
   if (!says) return !count && !isSum && dash === view ? '-' : count

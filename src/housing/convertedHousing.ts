@@ -66,18 +66,21 @@ export const nzf: FormDefinition<HousingBuilding> = {
 
   request({ record, files }) {
     const { id, streetId, communityId } = record
+    const building = {
+      ...writeArchiveFiles(files),
+      addUserid: user.id,
+      streetId,
+      communityId,
+      ...written(nzf.fields, record),
+      id,
+    }
+    // What was never filled in stays behind: null isn't taken here.
+    const filled = Object.entries(building).filter(([, value]) => value !== undefined)
     return {
       path: '/farmingTurnNot/save',
       method: 'POST',
       ok: 200,
-      json: {
-        ...writeArchiveFiles(files),
-        addUserid: user.id,
-        streetId,
-        communityId,
-        ...written(nzf.fields, record),
-        id,
-      },
+      json: Object.fromEntries(filled),
     }
   },
   fromMap: ({ mc }) => ({ architectureName: mc }),

@@ -19,6 +19,8 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
     dwid: 'S2',
     status: '3',
     isFinished: '0',
+    cxbh: '100',
+    flag: '0',
     name: '101',
     remark: null,
     isRectifica: null,
@@ -32,6 +34,8 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
       dwid: 'S2',
       status: 3,
       isFinished: 0,
+      cxbh: 100,
+      flag: 0,
       name: '101',
       isRectifica: null,
       // These two count only as numbers.

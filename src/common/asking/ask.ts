@@ -98,7 +98,7 @@ const tellingNull = 'isRectifica'
 
 /** What these fields hold is an id, a code, a flag or a count: a number, whether it comes as one or as its digits. */
 const numeric =
-  /(id|types?|levs?|level|status|state|num|count|total|category|categories|right|yhlb)$|^(is|can|code$|rows$|xh$|extra$)/i
+  /(id|types?|levs?|level|status|states?|num|counts?|total|category|categories|right|yhlb|cxbh|flag|istask|authority|permission|receipt|troubleshoot|turn)$|^(is|if|can|code$|rows$|xh$|extra$|recall$|imgRecognitionXcpc$)/i
 
 /** These count only as the numbers that they are. */
 const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
@@ -108,7 +108,7 @@ const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
  * doesn't know: here that is absent, and each default stands in for it. One backend says 3 where another says
  * "3": here that is a number. An id that is none, like "S2", stays as it is.
  */
-function inOneForm<Body>(body: Body, asSent?: string): Body {
+export function inOneForm<Body>(body: Body, asSent?: string): Body {
   if (!body || typeof body !== 'object') return body
   // The gaps of a list keep their places.
   if (Array.isArray(body)) body.forEach((one) => inOneForm(one, asSent))

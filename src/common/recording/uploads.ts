@@ -3,7 +3,7 @@
 import { shallowReactive, watch } from 'vue'
 import { host } from '@/platform/host'
 import { Failure } from '@/platform/transfer'
-import { at, type Fields } from '../asking/ask'
+import { at, inOneForm, type Fields } from '../asking/ask'
 import { createPatience } from '../asking/patience'
 import { edition, fileUrl } from '../edition'
 import { currentVisit, visitBelow, visitGoesOn } from '../moving/navigation'
@@ -191,7 +191,7 @@ async function sendFile(
 ): Promise<StoredFile> {
   const { path, part, form = {}, ok = 200 } = route
   const call = video ? host.uploadVideo : host.uploadImg
-  const reply = await call(edition.host + path, 'POST', form, file, part, progress)
+  const reply = inOneForm(await call(edition.host + path, 'POST', form, file, part, progress))
   const [row] = [reply.rows].flat() as (string | object | undefined)[]
   const { path: stored, id } =
     (typeof row === 'string' ? { path: row } : readFiles([row!])[0]) ?? {}
