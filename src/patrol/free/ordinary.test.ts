@@ -68,3 +68,8 @@ test('a comma in the name of a residence begins no other one', () => {
   const homes = { name: '云栖苑', nameId: 3, communityIdList: [7, 8], communityNameList }
   expect(namesOfHomes(homes)).toBe('云栖苑1栋，底商,"<b>乙</b>"')
 })
+
+test('residences are sent with the id of their estate, also where that has letters', () => {
+  const homes = { nameId: 'T131', communityIdList: [7], communityNameList: ['1栋'] }
+  expect(writeFree({ ...beginFree(null), homes }).xqId).toBe('T131')
+})

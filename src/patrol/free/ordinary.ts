@@ -144,7 +144,7 @@ export function writeFree(form: FreeForm): Fields {
     ...others,
     jwd: place && `${place.jd},${place.wd}`,
     userId: user.id,
-    xqId: homes && Number(homes.nameId),
+    xqId: homes && (homes.nameId || 0),
     zgfId: homes && homes.communityIdList.join(),
     noweInfoId: id || undefined,
   }

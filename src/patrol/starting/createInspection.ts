@@ -36,7 +36,7 @@ export function createInspection(
   const query = {
     userId: user.id,
     type,
-    id: Number(object.id) || 0,
+    id: object.id || 0,
     // Points have no subkind.
     xiaoType: point ? undefined : Number(object.s_type) || 4,
     address: object.address ?? '',
