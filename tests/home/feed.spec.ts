@@ -128,13 +128,14 @@ test('a search takes the place of what is loading; an emptied field shows all ne
   phone,
   district,
 }) => {
-  announce(district, 3)
+  announce(district, 9)
   await phone.signIn('grid worker')
   const answer = district.hold('/news/newsList')
   await phone.tap('主页')
   await phone.type('搜索', '第2')
   await phone.page.getByRole('button', { name: '搜索' }).tap()
   await expect.poll(() => pages(district)).toEqual(['1', '1', '1第2'])
+  await expect(phone.page.getByText('正在加载...')).toBeInViewport()
   answer()
   await phone.sees('第2条')
   await phone.doesNotSee('第1条')

@@ -35,6 +35,8 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
   const rows = shallowRef<Row[]>([])
   const total = ref<number>()
   const state = ref<'new' | 'loading' | 'ready' | 'failed' | 'ended'>('new')
+  /** The rows on display wait for those that take their place. */
+  const renewing = ref(false)
   /** What the rows on display are known by. */
   let known = new Set<unknown>()
   let page = 0
@@ -48,6 +50,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     const anew = !reached
     const come: Row[] = []
     const show = () => (rows.value = [...(anew ? [] : rows.value), ...come])
+    renewing.value = anew && rows.value.length > 0
     state.value = 'loading'
     for (; pages > 0; pages--) {
       const reply = await load(page + 1).catch((cause: unknown) => {
@@ -90,6 +93,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     rows,
     total,
     state,
+    renewing: computed(() => renewing.value && state.value === 'loading'),
     empty: computed(() => state.value === 'ended' && !rows.value.length),
     /** Loads from the first page; what is shown stays until the reply is there. */
     async reload() {
