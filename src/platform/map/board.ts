@@ -177,13 +177,24 @@ export function createBoard<P extends Pin, A extends Area>(
     })
   }
 
+  let moving = false
+  /** Where the map is on its way to: its middle is another one once its size has changed. */
+  let goal: L.LatLng | undefined
+  map.on('movestart', () => (moving = true))
+  map.on('moveend', () => {
+    moving = false
+    goal = undefined
+  })
+
   const size = new ResizeObserver(() => {
     if (!element.clientWidth) return
+    const middle = goal
     // The card that opens below the map would cover the pin that it is about.
     const chosen = pins.chosenAt()
     const follows = chosen && map.getBounds().contains(chosen)
     map.invalidateSize()
-    if (follows) map.panInside(chosen, { padding: [32, 56], animate: false })
+    if (middle) map.setView(middle, map.getZoom(), { animate: false })
+    else if (follows) map.panInside(chosen, { padding: [32, 56], animate: false })
     waiting?.()
     waiting = undefined
   })
@@ -217,7 +228,10 @@ export function createBoard<P extends Pin, A extends Area>(
     },
     /** Puts a point into the middle. */
     goTo(point: Point, zoom = map.getZoom()) {
-      whenSeen(() => map.setView(latLng(point), zoom))
+      whenSeen(() => {
+        map.setView(latLng(point), zoom)
+        if (moving) goal = latLng(point)
+      })
     },
     fit,
     zoomTo(zoom: number | 'in' | 'out') {
