@@ -10,7 +10,7 @@ import type { AddressInfo, Socket } from 'node:net'
 import { WebSocketServer } from 'ws'
 import { smsCodes } from './account/account'
 import { clientFile } from './http/client'
-import { inNumerals } from './http/numerals'
+import { asKnown, asWritten } from './http/numerals'
 import { Answer, Call, Refusal } from './http/operations'
 import { readAddress, readBody, type Sent, Unreadable } from './http/receive'
 import { findRoute } from './http/routes'
@@ -113,12 +113,14 @@ export async function startDistrict(options: Options = {}): Promise<District> {
       return toReply(typeof body === 'function' ? await body(request) : body)
     }
 
-    const route = await findRoute(request, 'default')
+    const known = asKnown(request)
+    const route = await findRoute(known, 'default')
     if (route) {
       try {
-        const given = await route.handle(new Call(world, request, route, log))
+        const given = await route.handle(new Call(world, known, route, log))
         if (!(given instanceof Answer)) return toReply(given)
-        const body = request.edition > 1 ? inNumerals(given.body) : given.body
+        const isUnit = (id: number) => world.units.some((unit) => unit.id === id)
+        const body = asWritten(request.edition, given.body, isUnit)
         return toReply(new Answer(distorted(body)))
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)

@@ -1,4 +1,8 @@
-// Three of the four districts write their numbers as texts, which the client has to read all the same.
+// What is a number here is written otherwise in some editions, and the client has to read it all the same.
+import type { Sent } from './receive'
+
+/** It writes its numbers as such. The others write texts, and the last one has letters in the ids of units. */
+const [plain, lettered] = [1, 4]
 
 /** These count only as the numbers that they are; a client may rely on that. */
 const exact =
@@ -6,14 +10,27 @@ const exact =
 const isExact = (name: string) => exact.split(' ').includes(name)
 
 /** Times and readings stay numbers. */
-const isCountable = (value: unknown) => Number.isInteger(value) && Math.abs(Number(value)) < 1e10
+const isCountable = (value: unknown): value is number =>
+  Number.isInteger(value) && Math.abs(Number(value)) < 1e10
 
-/** A reply with its ids, codes, flags and counts as texts. */
-export function inNumerals(value: unknown, name = ''): unknown {
-  if (isCountable(value) && !isExact(name)) return String(value)
-  if (Array.isArray(value)) return value.map((one) => inNumerals(one, name))
-  if (!value || typeof value !== 'object') return value
-  return Object.fromEntries(
-    Object.entries(value).map(([name, one]) => [name, inNumerals(one, name)]),
-  )
+/** A reply as an edition writes it. */
+export function asWritten(edition: number, body: unknown, isUnit: (id: number) => boolean) {
+  const write = (value: unknown, name = ''): unknown => {
+    if (isCountable(value) && !isExact(name)) {
+      const letter = edition === lettered && /id$/i.test(name) && value > 100 && isUnit(value)
+      return `${letter ? 'T' : ''}${value}`
+    }
+    if (Array.isArray(value)) return value.map((one) => write(one, name))
+    if (!value || typeof value !== 'object') return value
+    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, write(one, name)]))
+  }
+  return edition > plain ? write(body) : body
+}
+
+/** A request with the ids that the district knows. */
+export function asKnown(request: Sent): Sent {
+  if (request.edition !== lettered) return request
+  const { files, ...rest } = request
+  const known = JSON.stringify(rest).replace(/\bT(?=\d{3,4}\b)/g, '')
+  return { ...(JSON.parse(known) as typeof rest), files }
 }

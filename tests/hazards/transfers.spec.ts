@@ -173,7 +173,7 @@ test('a transfer is taken back and sent anew, with its receiver and deadline as 
     limitTime: '2027-3-5',
     operatorId: sender.id,
     patrolCirculationRecordId: transfer.id,
-    receiveList: [{ receiveDwId: transfer.to.unit, receiveUserId: '' }],
+    receiveList: [{ receiveDwId: `T${transfer.to.unit}`, receiveUserId: '' }],
   })
   expect(transfer.state).toBe('recalled')
   expect(world.transfers.at(-1)).toMatchObject({ hazard: transfer.hazard, state: 'waiting' })

@@ -74,7 +74,7 @@ test('publicity for a task is among its records; without it the task is open aga
   await expect(phone.page.getByRole('dialog')).not.toContainText('信息报送')
   await phone.choose('安全培训')
   await phone.pick('相机', 'shop.jpg')
-  await phone.type(/请描述内容/, '讲解疏散通道')
+  await phone.type(/描述内容/, '讲解疏散通道')
   await phone.tap('确认')
   await phone.sees('已落实(1)')
   expect(task.records).toHaveLength(1)
