@@ -38,19 +38,19 @@ const largest = largestScreen()
 export const rows: Row[] = [
   {
     what: 'JavaScript that the sign-in needs, gzip',
-    atMost: 65,
+    atMost: 63,
     unit: 'KB',
     measure: async () => sizeOf(['index.html', 'src/account/screens/login.vue']),
   },
   {
     what: 'JavaScript that the home screen needs, gzip',
-    atMost: 65,
+    atMost: 63,
     unit: 'KB',
     measure: async () => sizeOf(['index.html', home]),
   },
   {
     what: 'Start to a usable home screen',
-    atMost: 1500,
+    atMost: 1000,
     unit: 'ms',
     measure: startHome,
   },
