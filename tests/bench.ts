@@ -251,7 +251,8 @@ async function openCheckList(phone: Phone, district: District) {
     standardId: 0,
     patrolConfigId: place + 1,
   }))
-  district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo } })
+  // The other rows share this district.
+  district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo } }, 1)
   await phone.signIn('grid worker')
   await phone.open('/feiguding', {
     saved: { xcdx_map_xcdxObj: { id: null, b_type: 'qt', mc: '临时巡查', address: '桥头路' } },
