@@ -62,6 +62,19 @@ test('a page without messages to show does not end the list', async ({ phone, di
   await phone.sees('旧消息')
 })
 
+test('messages that nobody has counted show, page after page', async ({ phone, district }) => {
+  const entry = { informationTypeId: 2, title: '三年行动任务', status: 1 }
+  district.reply('/Information/selectInformation', ({ query }: { query: { page: string } }) => {
+    const id = Math.min(Number(query.page), 2)
+    const list = [{ ...entry, id, content: `第${id}条` }]
+    return { code: 200, rows: { list, list1: list } }
+  })
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await phone.sees('第1条')
+  await phone.sees('第2条')
+})
+
 const secondPage = /selectInformation.*page=2&/
 
 test('a page that fails waits for a tap, and the last one ends the list', async ({
