@@ -146,6 +146,23 @@ test('a water level above the threshold warns as soon as it is entered', async (
   await phone.doesNotSee('已达到预警阈值')
 })
 
+test('a day without a record keeps its place, and its threshold can be changed', async ({
+  phone,
+  district,
+}) => {
+  const change = '/waterLevel/updateWaringThreshold'
+  district.reply('/waterLevel', { code: 200, rows: null })
+  district.reply('/waterLevel/trend', { code: 200, rows: [null, { waterLevelValue: 180 }] })
+  await phone.signIn('street worker')
+  await phone.open('/swyj_dome')
+  await expect(phone.page.getByRole('figure').locator('li').nth(1)).toContainText('180m')
+  await phone.tap(/^预警阈值/)
+  await phone.type('阈值:', '181')
+  await phone.tap('确定')
+  await expect.poll(() => district.sent(change)).toHaveLength(1)
+  expect(district.sent(change)[0]!.query).toMatchObject({ waterLevelWaringPointId: '1' })
+})
+
 test('photos become patrols, and what could not be matched or saved stays in view', async ({
   phone,
   district,
