@@ -8,7 +8,7 @@ interface SignInCode {
 }
 
 export function readSignInCode(scanned: string): SignInCode {
-  const text = scanned.replaceAll('\n', '')
+  const text = scanned.replace(/[\r\n]/g, '')
   const items = text.split('&').map((item) => item.split('='))
   // The first item begins with the address.
   const uuid = items.filter(([name]) => name === 'uuid').at(-1)?.[1] ?? ''
