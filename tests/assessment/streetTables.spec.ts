@@ -39,6 +39,15 @@ test('a count opens its records, and the table waits as it was', async ({ phone,
   })
 })
 
+test('a count of 0, or none at all, opens nothing', async ({ phone, district }) => {
+  const list = [null, 0, 2].map((num, id) => ({ id, mc: `${id}社区`, num }))
+  const rows = { dwName: 'Quellis街道', list }
+  district.reply('/performancereport/BehaviorAssessment', { code: 200, rows })
+  await phone.tap('上一期')
+  await phone.sees('2社区')
+  await expect(phone.page.locator('td').getByRole('button')).toHaveText(['2'])
+})
+
 test('days without a patrol cost points, and the way back leads to the month that was stepped to', async ({
   phone,
 }) => {
