@@ -335,6 +335,26 @@ test('a stored hazard comes back whole; what was typed meanwhile is never replac
   })
 })
 
+test('a recording that was deleted for good leaves nothing to send', async ({
+  phone,
+  district,
+}) => {
+  const { finding, inspection, item } = someHazard(district.world)
+  Object.assign(finding, { voice: '/a.amr', voiceLength: '4"' })
+  await phone.open('/index')
+  await phone.open('/yinhuanhard?id=70001&standardId=0', {
+    launch: { foulist: { id: item.id, btnType: '否' } },
+    saved: { patrolTroubleshootId: inspection.id },
+  })
+  await phone.tap('删除录音')
+  await phone.settles()
+  expect(finding.voice).toBeFalsy()
+  await phone.tap('返回')
+  await phone.page.goForward()
+  await phone.sees(finding.text)
+  await phone.doesNotSee(/未提交的内容/)
+})
+
 test('what was written without a network joins what is stored', async ({ phone, district }) => {
   const { finding, inspection, item } = someHazard(district.world)
   const before = { text: finding.text, photos: finding.photos.length }

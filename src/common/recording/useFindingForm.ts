@@ -15,6 +15,7 @@ import {
   hasVoice,
   isLocal,
   joinFindings,
+  newFinding,
   type Finding,
   type StoredFile,
   type Voice,
@@ -142,6 +143,10 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const deleted = await deleteVoice(voice.url)
     if (deleted === undefined) return false
     written.undeleted = undefined
+    const before = JSON.parse(stored.value) as Form
+    // By now the stored record has none either: there is nothing left to send.
+    if (deleted && options.deleteVoice && before.voice.url === voice.url)
+      stored.value = JSON.stringify({ ...before, voice: newFinding().voice })
     // The backend keeps it, unless another one takes its place.
     if (deleted || hasVoice(written)) return true
     written.voice = voice
