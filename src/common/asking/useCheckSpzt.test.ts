@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { startDistrict, type District } from '../../../district/server'
+import { movedOn } from '../moving/stay'
 import { shown } from '../showing/notices'
 import { useCheckSpzt } from './useCheckSpzt'
+import { stopWaiting } from './waitFor'
 
 const given = vi.hoisted(() => ({ number: 3, statusSocket: '', leave: () => {} }))
 vi.mock('../edition', async (real) => ({ ...(await real<object>()), edition: given }))
@@ -59,6 +61,16 @@ test('keeps asking, half a second after a failure, until the screen is left', as
   setTimeout(given.leave, 100)
   expect(await answer).toBe(false)
   expect(shown.waiting.value).toBeUndefined()
+  const asked = district.sent(path).length
+  await new Promise((done) => setTimeout(done, 600))
+  expect(district.sent(path)).toHaveLength(asked)
+})
+
+test('asks no more once its user gives up waiting', async () => {
+  district.status(path, 503)
+  const answer = check()
+  setTimeout(stopWaiting, 100)
+  await expect(answer).rejects.toBe(movedOn)
   const asked = district.sent(path).length
   await new Promise((done) => setTimeout(done, 600))
   expect(district.sent(path)).toHaveLength(asked)

@@ -1,4 +1,5 @@
 // The gate before live video: the backend lets only so many people watch at a time.
+import { watch } from 'vue'
 import { does } from '../customs'
 import { edition } from '../edition'
 import { useEntry } from '../moving/navigation'
@@ -6,7 +7,7 @@ import { say } from '../showing/notices'
 import { user } from '../user'
 import { encode } from './ask'
 import { liveSocket, type LiveSocket } from './liveSocket'
-import { waitFor } from './waitFor'
+import { givenUp, waitFor } from './waitFor'
 
 /** One for the whole client. */
 let gate: LiveSocket | undefined
@@ -46,6 +47,8 @@ async function check(): Promise<boolean> {
 
 /** For the screens that lead to live video: `if (await check()) open('/spjk_list')`. */
 export function useCheckSpzt() {
-  useEntry({ leave: () => gate?.end() })
+  const end = () => gate?.end()
+  useEntry({ leave: end })
+  watch(givenUp, end)
   return { check }
 }
