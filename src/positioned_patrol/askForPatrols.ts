@@ -11,9 +11,9 @@ export function listedPatrols(): PatrolSearch {
   return { name: mc, state, from: beginDate || undefined, to: endDate || undefined }
 }
 
-/** Answers whether the user has asked for something; `begin` is what the question begins with. */
-export async function askForPatrols(unit: string, begin: PatrolSearch = { name: '' }) {
-  const asked = await openSheet<PatrolSearch>(() => import('./queryPopup.vue'), { search: begin })
+/** Answers whether the user has asked for something; what was typed stays in `search` in any case. */
+export async function askForPatrols(unit: string, search: PatrolSearch) {
+  const asked = await openSheet<PatrolSearch>(() => import('./queryPopup.vue'), { search })
   if (!asked) return false
   // A day that was left open is asked for as such.
   listPatrols(unit, { ...asked, from: asked.from ?? '', to: asked.to ?? '' })
