@@ -18,8 +18,13 @@ test('a street worker looks at a patrol of a community', async ({ phone, distric
   await phone.tap(day)
   await phone.tap(/^日常巡查线 /)
   await phone.sees('工作人员')
-  await phone.page.getByLabel('轨迹位置').fill('5')
+  const place = phone.page.getByLabel('轨迹位置')
+  await place.fill('5')
   await expect(phone.page.locator('time')).toHaveText(/^\d\d:\d\d:\d\d$/)
+  await phone.tap('继续')
+  await expect(place).toHaveValue('6')
+  await phone.tap('重播轨迹')
+  await expect(place).toHaveValue('0')
 
   // The map is left in the middle of its zoom.
   await phone.tap('放大')
@@ -28,6 +33,22 @@ test('a street worker looks at a patrol of a community', async ({ phone, distric
   await phone.back()
   // The month that was looked at, not the present one.
   await expect(phone.page.getByRole('button', { name: day })).toBeVisible()
+})
+
+test('a search that was closed still holds what was typed, also a day to come', async ({
+  phone,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('搜索')
+  await phone.type('查询名称', '夜间')
+  await phone.tap(/^截止日期/)
+  await phone.tap(String(new Date().getFullYear() + 1))
+  await phone.choose('确认')
+  await phone.back()
+  await phone.tap('搜索')
+  await phone.sees('夜间')
+  await phone.sees(`${new Date().getFullYear() + 1}-`)
 })
 
 test('a month that comes late does not replace a newer one', async ({ phone, district }) => {
