@@ -17,9 +17,12 @@ export function readDate(date: Date | number | string): Date {
   return new Date(date.includes('T') ? date : date.replaceAll('-', '/'))
 }
 
+const dayAlone = /^\d{4}[-/.]\d{1,2}[-/.]\d{1,2}$/
+
 /**
  * Writes a date by a pattern: yyyy yy MM M dd d w (weekday) hh h mm m ss s.
- * Month and minute differ by case, the others accept both. A text that is no whole date stays as it came.
+ * Month and minute differ by case, the others accept both. A text that is no whole date stays as it came,
+ * and a day without a time of day gets none.
  */
 export function dateFormat(
   date: Date | number | string | null | undefined,
@@ -28,7 +31,7 @@ export function dateFormat(
   const d = readDate(date ?? '')
   if (Number.isNaN(d.getTime())) return typeof date === 'string' ? date : ''
   const year = String(d.getFullYear()).padStart(4, '0')
-  return pattern
+  return (dayAlone.test(String(date)) ? pattern.replace(/\s*hh?:.*/i, '') : pattern)
     .replace(/yyyy|YYYY/, year)
     .replace(/yy|YY/, year.slice(-2))
     .replace(/MM/, two(d.getMonth() + 1))
