@@ -427,6 +427,15 @@ test('whoever leads the unit and took part corrects a record, which stays as its
   expect(record.items[1]!.answer).toBe(4)
 })
 
+test('the check of a leader without hazards says what it is', async ({ phone, district }) => {
+  const rows = { patrol_categories: 2, unitsName: '鑫源超市', NoweInfo: [{ id: 1, yhlb: 0 }] }
+  district.reply('/SearchScreen/selectTroubleShootById', { code: 200, rows })
+  await phone.open('/hard_detail', {
+    saved: { inspection_patrolTroubleshootId: 1, inspection_infoId: 1 },
+  })
+  await phone.sees('检查情况')
+})
+
 test('a record keeps its experts where nobody types others', async ({ phone, district }) => {
   const [record] = inspect(district, 1) as [Inspection]
   Object.assign(record, { experts: 3, summary: { ...noEvidence(), id: 5 } })
