@@ -344,6 +344,18 @@ test('a district leader goes from the figures of the streets to the objects of a
   await phone.notice('当前无数据')
 })
 
+test('kinds that are not the own work have no column, whichever way that is written', async ({
+  phone,
+  district,
+}) => {
+  const archivesPermission = { haveNzf: '0', haveDilapidatedHouse: 1 }
+  district.reply('/yjzgf/selectAllZgfCount', { code: 200, rows: { archivesPermission } })
+  await phone.signIn('district leader')
+  await phone.open('/switch')
+  await phone.sees('危房')
+  await phone.doesNotSee('农转非')
+})
+
 test('a record has its head though its last patrol has no date', async ({ phone, district }) => {
   const shop = archiveOf(district, 'jxmd')
   const undated = { ptPerson: '吴桂芳', niAddtime: null }
