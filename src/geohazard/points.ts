@@ -61,13 +61,17 @@ async function loadPoint(id?: number | string) {
   return { code: 0, ...reply, rows }
 }
 
+/** What it was listed as. */
+const category = (kind: KindIn<'point'>) => areaWord.get() || kindAs(kind, 'label')
+
 export const pointRecord = (
   kind: KindIn<'point'>,
 ): ArchiveDefinition<PointRecord & { videos?: PointRecord['fileInfos'] }> => ({
   kind,
+  title: () => category(kind),
   fields: [
     { label: '街道', field: 'dwMc', is: 'street' },
-    { label: '类别', field: 'typeName', text: () => areaWord.get() ?? kindAs(kind, 'label') },
+    { label: '类别', field: 'typeName', text: () => category(kind) },
     { label: '名称', field: 'name', is: 'name' },
     { label: '具体地址', field: 'dizhi', is: 'address' },
     { label: '定位', field: 'map', is: 'position' },

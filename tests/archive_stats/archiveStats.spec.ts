@@ -150,6 +150,7 @@ test('a slope that a search found says what it is', async ({ phone }) => {
   await phone.open('/mode_list_obj', { saved: { xqda_params: { filetype: 13 } } })
   await phone.tap(/^1 /)
   await phone.sees(/类别\s+边坡/)
+  await expect(phone.page.getByRole('banner').first()).toContainText('边坡')
 })
 
 test('single buildings are counted down to the list of a community', async ({ phone }) => {

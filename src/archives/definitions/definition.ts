@@ -20,6 +20,8 @@ export type ArchiveField<Archive> = Field<Archive> & {
   inCommunity?: true
   /** Who looks at the record doesn't see it. */
   formOnly?: true
+  /** Who changes the record doesn't. */
+  viewerOnly?: true
 }
 
 export interface ArchiveDefinition<Archive> {
@@ -44,6 +46,8 @@ export interface ArchiveDefinition<Archive> {
 
   /** The title is the object's name, not its kind. */
   titledByName?: true
+  /** What stands there in place of the kind. */
+  title?: () => string
   /** A patrol goes by the name that the search has shown: the record tells only that of the estate. */
   namedBySearch?: true
   /** It is neither changed nor deleted from here. */
@@ -62,10 +66,10 @@ export const shownId = ({ shown }: Pick<ArchiveDefinition<never>, 'shown'>) =>
 
 /** What heads the screens of a record: its kind, or its name as far as there is one. */
 export function titleOf<Archive>(definition: ArchiveDefinition<Archive>, archive?: object) {
-  const { kind, titledByName } = definition
+  const { kind, titledByName, title } = definition
   const record = archive as Record<string, string> | undefined
   const name = titledByName && record?.[fieldThat(definition, 'name')!.field]?.trim()
-  return name ? substr(name, 15, '…') : kindAs(kind, 'label')
+  return name ? substr(name, 15, '…') : (title?.() ?? kindAs(kind, 'label'))
 }
 
 /** A definition with what its form needs besides. */
