@@ -67,6 +67,8 @@ export interface ArchiveListing<Row> extends RowsOf<Row> {
   load: (page: number, query: ArchiveParams) => Promise<Page<Row> | undefined>
   /** Word of the kind on which the archive search starts afterwards. */
   searched?: string
+  /** No tab bar stands below it. */
+  tabless?: true
 }
 
 /** The objects of a kind as the archives list them, 50 at a time. */

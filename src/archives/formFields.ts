@@ -31,7 +31,8 @@ export function formFields<Archive extends object>(
     },
   })
 
-  return definition.fields.map((field) => {
+  const shown = definition.fields.filter(({ viewerOnly }) => !viewerOnly)
+  return shown.map((field) => {
     if (field.is === 'community')
       return areaOpen ? { ...field, from: communities } : { ...field, must: false }
     // Only what is stored has been patrolled.

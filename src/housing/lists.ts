@@ -18,6 +18,7 @@ const dangerousHouses = (size: 'pageSize' | 'pageRows') => ({
     return reply && { rows: reply.rows, total: reply.total }
   },
   searched: 'qy',
+  tabless: true as const,
 })
 
 /** Of a community. */
