@@ -1,5 +1,6 @@
 import vue from '@vitejs/plugin-vue'
-import { utimesSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { readFileSync, utimesSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type Plugin } from 'vite'
 import { VitePWA } from 'vite-plugin-pwa'
@@ -50,14 +51,23 @@ const homeAlong: Plugin = {
   },
 }
 
+/** Where the built client lies. */
+let folder = ''
+
 /** The start page bears the time at which its build began: whatever is saved after that isn't in it. */
 const beginning: Plugin = {
   name: 'beginning',
   writeBundle({ dir }) {
+    folder = dir!
     const began = performance.timeOrigin / 1000
     utimesSync(`${dir}/index.html`, began, began)
   },
 }
+
+const checksum = (file: string) =>
+  `sha256-${createHash('sha256')
+    .update(readFileSync(`${folder}/${file}`))
+    .digest('base64')}`
 
 export default defineConfig({
   base: './',
@@ -102,7 +112,16 @@ export default defineConfig({
         // One after the other, screens first: the user may be on the way to one of them.
         manifestTransforms: [
           (files) => ({ manifest: files.sort((one, other) => one.size - other.size) }),
+          // A hotspot answers with a page of its own: kept for a file, it would stay until the next release.
+          // Only the settings may differ from those that were built.
+          (files) => ({
+            manifest: files.map((file) =>
+              file.url === 'settings.json' ? file : { ...file, integrity: checksum(file.url) },
+            ),
+          }),
         ],
+        // Each file comes past the browser's own cache, where such a page may lie as well.
+        dontCacheBustURLsMatching: /^$/,
         maximumFileSizeToCacheInBytes: 8 * 1024 * 1024,
         // The secondary pages get what they show in their query.
         ignoreURLParametersMatching: [/./],

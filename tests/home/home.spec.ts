@@ -1,4 +1,6 @@
 // The home screen: what each user finds there, where it leads, how a sign-in ends, a start offline.
+import { readdirSync } from 'node:fs'
+import { Content } from '../../district/http/send'
 import { changeSettings, expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -311,6 +313,26 @@ test.describe('without a network', () => {
     await phone.page.evaluate(() => navigator.serviceWorker.ready)
     await phone.page.waitForFunction(() => navigator.serviceWorker.controller)
     await phone.offline()
+    await phone.tap('数据查询')
+    await expect(phone.page).toHaveURL(/#\/data_map$/)
+  })
+
+  test('the page of a hotspot is kept for no part of the client', async ({ phone, district }) => {
+    const page = new Content({ type: 'text/html', body: '<!doctype html>' })
+    const parts = readdirSync('dist/assets').filter((name) => name.startsWith('data_map'))
+    const ends = parts.map((name) => district.reply(`/assets/${name}`, page))
+    await phone.signIn('grid worker')
+    const asked = () => parts.some((name) => district.sent(`/assets/${name}`).length)
+    await expect.poll(asked).toBe(true)
+    // It gives up, and begins anew with the next start.
+    const begun = () => phone.page.evaluate(() => navigator.serviceWorker.getRegistration())
+    await expect.poll(begun).toBeUndefined()
+    ends.forEach((end) => end())
+    await phone.reload()
+    await phone.page.evaluate(() => navigator.serviceWorker.ready)
+    await phone.page.waitForFunction(() => navigator.serviceWorker.controller)
+    await phone.offline()
+    await phone.reload()
     await phone.tap('数据查询')
     await expect(phone.page).toHaveURL(/#\/data_map$/)
   })
