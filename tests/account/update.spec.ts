@@ -36,6 +36,9 @@ test('a newer package is installed and runs after the restart', async ({ phone, 
   await phone.tap('确定')
   await expect(phone.page).toHaveTitle('Next开发')
   await phone.sees('巡查排查')
+  const policy = () =>
+    phone.page.evaluate(async () => (await fetch('')).headers.get('Content-Security-Policy'))
+  expect(await policy()).toBe("frame-ancestors 'self'")
   const reported = district.sent('/user/userVersion').map(({ query }) => query.version)
   expect(reported).toEqual(['1.0.0', '1.0.10'])
 })

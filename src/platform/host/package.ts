@@ -59,7 +59,11 @@ export async function install(
   files.delete(startPage)
   for (const [name, content] of [...files, [startPage, page] as const]) {
     const type = types[name.split('.').at(-1)!] ?? 'application/octet-stream'
-    const headers = { 'Content-Type': type }
+    const headers = {
+      'Content-Type': type,
+      // As the server sends it: no foreign page shows the client within itself.
+      'Content-Security-Policy': "frame-ancestors 'self'",
+    }
     await installed.put(new URL(name, document.baseURI), new Response(content, { headers }))
   }
   const kept = new Set(
