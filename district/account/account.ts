@@ -73,11 +73,11 @@ export default {
     return chosen ? ok() : refuse('该手机号没有此身份')
   },
 
-  /** Cancels the account; the phone can't sign in to this edition any more. */
-  logoutUser({ user, world, sent }) {
-    for (const person of world.people)
-      if (person.phone === user.phone)
-        person.editions = person.editions.filter((edition) => edition !== sent.edition)
+  /** Cancels the account, once; other identities of the phone keep theirs. */
+  logoutUser({ user, sent }) {
+    const left = user.editions.filter((edition) => edition !== sent.edition)
+    if (left.length === user.editions.length) return refuse('用户不存在，请重新登录')
+    user.editions = left
     return ok()
   },
 

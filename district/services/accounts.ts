@@ -2,16 +2,14 @@
 import { editionNumbers, editions, type EditionNumber } from '../../src/common/edition'
 import { bare, type Operation, type Operations, type Sockets } from '../http/operations'
 
-/** Answers the bare number of accounts; two identities of one person are one account. */
+/** Answers the bare number of accounts that a phone has: each identity is one. */
 const accountsIn =
   (edition: EditionNumber): Operation =>
   ({ world, text }) =>
     bare<number>(
-      Number(
-        world.people.some(
-          (person) => person.phone === text('phone') && person.editions.includes(edition),
-        ),
-      ),
+      world.people.filter(
+        (person) => person.phone === text('phone') && person.editions.includes(edition),
+      ).length,
     )
 
 export default Object.fromEntries(

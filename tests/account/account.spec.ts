@@ -121,6 +121,33 @@ test('a cancelled account is gone, and what it had done has arrived', async ({
   await phone.sees('该手机号没有账号')
 })
 
+test('a cancellation whose answer gets lost ends the sign-in once it is known', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('special-street worker')
+  await phone.tap('我')
+  const cancel = async () => {
+    await phone.tap('切换身份/退出')
+    await phone.tap('注销账号')
+    await phone.tap('确定')
+  }
+  // Nobody tells how many accounts there are afterwards.
+  const count = '/kmsf-app/checkUser'
+  const answer = district.reply(count, () => (district.sent('/logoutUser').length ? '' : 2))
+  await phone.losesAnswer('/logoutUser')
+  await cancel()
+  await phone.notice('网络异常!')
+  await phone.sees('郑成')
+
+  answer()
+  await cancel()
+  await phone.sees('注册/登录')
+  await phone.settles()
+  expect(district.sent('/logoutUser')).toHaveLength(2)
+  expect(await stored(phone)).toEqual(['showed'])
+})
+
 test('another identity begins with nothing of the one before', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('special-street worker')
