@@ -1,6 +1,6 @@
 // The district editions, which of them is in use, and with it the addresses that requests go to.
 import type { Point } from '@/platform/map'
-import { rootOf, settings, type Settings } from '@/platform/settings'
+import { ownRoots, rootOf, settings, type Settings } from '@/platform/settings'
 import { saved } from './store'
 
 interface Edition {
@@ -76,8 +76,27 @@ export const edition = {
   },
 }
 
+/** By its name alone: a browser may change the rest of an address before it asks. */
+function serverOf(address: string) {
+  try {
+    return new URL(address, location.href).hostname
+  } catch {
+    return ''
+  }
+}
+
+/**
+ * The address of a picture or video that somebody else has written. It could be a request that cancels an account,
+ * and would count as one of the client: on our own servers a file has no query.
+ */
+export function asFile(address: string): string {
+  const [file, query] = address.split('?', 2) as [string, string?]
+  if (query === undefined) return address
+  return [location.origin, ...ownRoots()].map(serverOf).includes(serverOf(address)) ? file : address
+}
+
 /** Address of a file that the backend answered with a path of its own. */
 export function fileUrl(path: string | undefined | null): string {
   if (!path) return ''
-  return /^(https?:|data:|blob:)/.test(path) ? path : `${edition.host ?? ''}${path}`
+  return asFile(/^(https?:|data:|blob:)/.test(path) ? path : `${edition.host ?? ''}${path}`)
 }

@@ -7,7 +7,7 @@ import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import { host } from '@/platform/host'
-import { rootOf, settings } from '@/platform/settings'
+import { ownRoots, settings } from '@/platform/settings'
 import { exchange, Failure } from '@/platform/transfer'
 
 export interface Packages {
@@ -62,10 +62,8 @@ class Refusal extends Error {
 
 /** Code that will run here comes from our own servers only, */
 function checkSource(address: string) {
-  const { server, accounts, news } = settings
-  const roots = [server, ...Object.values(accounts), ...Object.values(news)].map(rootOf)
   const { href } = new URL(address, location.href)
-  if (!roots.some((root) => href.startsWith(`${root}/`)))
+  if (!ownRoots().some((root) => href.startsWith(`${root}/`)))
     throw new Refusal('SOURCE', '更新包不是来自本系统的服务器')
 }
 

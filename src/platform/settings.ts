@@ -95,3 +95,9 @@ export async function readSettings(): Promise<void> {
 export function rootOf(address: string): string {
   return (address || location.origin).replace(/\/+$/, '')
 }
+
+/** The roots of the district's own servers. */
+export function ownRoots(): string[] {
+  const { server, accounts, news } = settings
+  return [server, ...Object.values(accounts), ...Object.values(news)].map(rootOf)
+}

@@ -98,6 +98,29 @@ test('shows the formatting of an item, and runs nothing that it brings', async (
   expect(await page.title()).not.toBe('bad')
 })
 
+test('what an item shows is no request to the backend', async ({ phone, district }) => {
+  const cancel = '/SecurityKelmor/logoutUser?userId='
+  announce(
+    district,
+    1,
+    `<img alt="自己" src="${cancel}1"><img alt="别处" src="data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg'/>?">
+    <img srcset="${cancel}2 1x"><video poster="${cancel}3" src="${cancel}4"></video>
+    <table background="${cancel}5"><tr><td>表格</td></tr></table>
+    <p style="color: red; background: url('${cancel}6')">红</p>
+    <p style="background: u\\72l('${cancel}7')">底</p>
+    <p style="background: var(--none, image-set('${cancel}8' 1x))">图</p>`,
+  )
+  district.world.announcements[0]!.photos = ['/logoutUser?userId=9']
+  await phone.signIn('grid worker')
+  await phone.tap(/^第1条/)
+  await expect(phone.page.getByText('红')).toHaveCSS('color', 'rgb(255, 0, 0)')
+  await expect(phone.page.getByAltText('别处')).toHaveAttribute('src', /\?$/)
+  await phone.page.getByText('图', { exact: true }).scrollIntoViewIfNeeded()
+  await expect.poll(() => district.sent('/logoutUser').length).toBeGreaterThan(3)
+  await phone.settles()
+  expect(district.sent('/logoutUser').filter(({ query }) => query.userId)).toEqual([])
+})
+
 test('a page of ten rows has a next one; a failed page waits for a tap', async ({
   phone,
   district,
