@@ -25,7 +25,8 @@ async function client({ request }, address) {
 
 /** The last settings that were sound; the client itself asks past them for newer ones, and knows their faults. */
 async function settings({ request }, address) {
-  if (request.cache === 'reload') return fetch(request)
+  // By a word of its own: a browser whose cache is off marks every request as a reload.
+  if (request.headers.has('newest')) return fetch(request)
   const last = await caches.open('settings')
   return (await last.match(address)) ?? (await stored(address)) ?? fetch(request)
 }

@@ -50,11 +50,14 @@ export function faultIn(found: unknown, wanted: object = shape, path = ''): stri
   }
 }
 
+/** The header asks public/worker.js for those of the server. */
+const newest: RequestInit = { cache: 'reload', headers: { newest: '' } }
+
 /** Asks for the settings; throws an error whose message can be shown to the user. */
-async function load(cache: 'default' | 'reload'): Promise<Settings> {
+async function load(options?: RequestInit): Promise<Settings> {
   let response: Response
   try {
-    response = await fetch('settings.json', { cache })
+    response = await fetch('settings.json', options)
   } catch {
     throw new Error('无法读取配置文件 settings.json，请检查网络后重试。')
   }
@@ -68,7 +71,7 @@ async function load(cache: 'default' | 'reload'): Promise<Settings> {
   }
   const fault = faultIn(found)
   if (fault) throw new Error(`配置文件 settings.json 有误：${fault}。`)
-  if (cache === 'reload' && !response.redirected) keep(sound)
+  if (options === newest && !response.redirected) keep(sound)
   return found as Settings
 }
 
@@ -83,12 +86,11 @@ function keep(sound: Response) {
 
 /** A phone that has the client begins with the last sound settings, so that a bad network delays nobody. */
 export async function readSettings(): Promise<void> {
-  const known =
-    navigator.serviceWorker?.controller && (await load('default').catch(() => undefined))
+  const known = navigator.serviceWorker?.controller && (await load().catch(() => undefined))
   // Not before: it would get the answer that the start page has asked for ahead.
-  const newest = load('reload')
-  settings = known || (await newest)
-  newest.catch(() => {})
+  const coming = load(newest)
+  settings = known || (await coming)
+  coming.catch(() => {})
 }
 
 /** A root from the settings without its last slash; an empty one is the server of this page. */

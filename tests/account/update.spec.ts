@@ -93,6 +93,16 @@ for (const [what, answer] of [
     await phone.sees('巡查排查')
   })
 
+test('a browser that keeps nothing of its own starts without a network too', async ({ phone }) => {
+  await phone.reload()
+  const browser = await phone.page.context().newCDPSession(phone.page)
+  await browser.send('Network.enable')
+  await browser.send('Network.setCacheDisabled', { cacheDisabled: true })
+  await phone.offline()
+  await phone.reload()
+  await phone.sees('巡查排查')
+})
+
 test('changed settings are there for the start after the next', async ({ phone, district }) => {
   const videoPage = () =>
     phone.page.evaluate(async () => (await (await fetch('settings.json')).json()).videoPage)
