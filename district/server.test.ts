@@ -1,4 +1,6 @@
+import { once } from 'node:events'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
 import { type District, startDistrict } from './server'
 
 let district: District
@@ -62,4 +64,14 @@ test('an unknown path, a broken body and a very long address are answered', asyn
   expect(await post('/SecurityKelmor/addLogs', { headers, body: '{' })).toMatchObject({ code: 400 })
   const long = `/SecurityKelmor/checkUser?remark=${'长'.repeat(12_000)}`
   expect(await post(long)).toMatchObject({ code: 501 })
+})
+
+test('a text that is no call ends nothing', async () => {
+  const socket = new WebSocket(`${district.url.replace('http', 'ws')}/notify?userId=501`)
+  await once(socket, 'open')
+  const answered = once(socket, 'message')
+  for (const text of ['hello', 'null\x1e', '{"protocol":"json","version":1}\x1e']) socket.send(text)
+  const [answer] = await answered
+  expect(String(answer)).toBe('{}\x1e')
+  socket.close()
 })

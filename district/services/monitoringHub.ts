@@ -7,6 +7,23 @@ import { family } from '../world/family'
 
 const end = '\x1e'
 
+interface Message {
+  type?: number
+  target?: string
+  arguments?: string[]
+}
+
+/** The messages of a text; whatever else somebody sends is none. */
+const messagesIn = (text: string) =>
+  text.split(end).flatMap((one): Message[] => {
+    try {
+      const message: unknown = JSON.parse(one)
+      return message instanceof Object ? [message] : []
+    } catch {
+      return []
+    }
+  })
+
 /** Phones that are connected, with the cameras whose pictures they have asked for. */
 const phones = family(
   () => [] as { user: string; role: number; socket: WebSocket; cameras: Set<string> }[],
@@ -55,8 +72,7 @@ export const sockets: Sockets = {
       StopPush: (camera) => void phone.cameras.delete(camera),
     }
     socket.on('message', (data) => {
-      for (const one of String(data).split(end).filter(Boolean)) {
-        const message = JSON.parse(one) as { type?: number; target?: string; arguments?: string[] }
+      for (const message of messagesIn(String(data))) {
         if (!message.type) tell(socket, {})
         else if (message.type === 1) {
           const call = calls[message.target ?? '']
