@@ -7,8 +7,9 @@ import { saved } from '@/common/store'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import { host } from '@/platform/host'
+import { exchangeFile } from '@/platform/exchangeFile'
 import { ownRoots, settings } from '@/platform/settings'
-import { exchange, Failure } from '@/platform/transfer'
+import { Failure } from '@/platform/transfer'
 
 export interface Packages {
   /** Version of the whole app, which only its store installs. */
@@ -102,7 +103,7 @@ export async function installPackage({ zdgxNumber, zdgxUrl }: Packages) {
     checkSource(zdgxUrl)
     void report(await host.version(), 1)
     const received = (now: number) => (share.value = now)
-    const file = await exchange(zdgxUrl, { received }, 'blob')
+    const file = await exchangeFile(zdgxUrl, { received }, 'blob')
     const version = await host.install(await checkSignature(file), checkVersion)
     void report(version, 2)
   } catch (cause) {

@@ -1,5 +1,5 @@
 // Tells whether a file that was sent has arrived.
-import { exchange } from './transfer'
+import { exchangeFile } from './exchangeFile'
 
 const bytesOf = async (content: Blob) => new Uint8Array(await content.arrayBuffer())
 
@@ -7,6 +7,6 @@ const bytesOf = async (content: Blob) => new Uint8Array(await content.arrayBuffe
 export async function hasContent(url: string, content: Blob): Promise<boolean> {
   const head = await fetch(url, { method: 'HEAD', signal: AbortSignal.timeout(15_000) })
   if (Number(head.headers.get('Content-Length')) !== content.size) return false
-  const [there, here] = [await bytesOf(await exchange(url, {}, 'blob')), await bytesOf(content)]
+  const [there, here] = [await bytesOf(await exchangeFile(url, {}, 'blob')), await bytesOf(content)]
   return there.length === here.length && there.every((byte, place) => byte === here[place])
 }

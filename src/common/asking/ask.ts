@@ -57,7 +57,6 @@ export interface AskOptions {
   keepalive?: boolean
   /** Root address of another server than the edition's. */
   root?: string
-  progress?: (fraction: number) => void
 }
 
 /** Options for what a screen can do without: nobody waits for it, and nobody is told when it fails. */
@@ -144,7 +143,6 @@ export async function send(
     method: options.method ?? (body === undefined ? 'GET' : 'POST'),
     body,
     type,
-    sent: options.progress,
     abort,
     keepalive: options.keepalive,
   }).catch(fail)

@@ -1,5 +1,6 @@
 // Photos and videos: taken, picked, made small, sent, and saved into the phone's gallery.
-import { exchange, Failure, multipart } from '../transfer'
+import { exchangeFile } from '../exchangeFile'
+import { Failure, multipart } from '../transfer'
 import { shrinkInTurn } from './shrinkInTurn'
 
 /** Opens the phone's camera or gallery; answers no files when the user turns back. */
@@ -71,7 +72,7 @@ const upload: Upload = async (url, method, fields, file, key, { sent, abort } = 
   const body = multipart(fields, { [key]: file })
   try {
     // What isn't JSON is the page of some server in between.
-    return JSON.parse(await exchange(url, { method, body, sent, abort }))
+    return JSON.parse(await exchangeFile(url, { method, body, sent, abort }, 'text'))
   } catch (cause) {
     if (cause instanceof Failure && cause.kind === 'dropped') throw cause
     throw new Failure('network', '网络异常')
@@ -106,7 +107,7 @@ export const uploadVideo: Upload = (url, method, fields, src, key, progress) => 
 /** Fetches a file. Its name may have a "%" that stands for itself. */
 export async function download(url: string, received?: (share: number) => void): Promise<File> {
   const address = url.replace(/%(?![\da-f]{2})/gi, '%25')
-  const content = await exchange(address, { received }, 'blob')
+  const content = await exchangeFile(address, { received }, 'blob')
   const name = new URL(address, location.href).pathname.split('/').at(-1)!
   return new File([content], decoded(name), { type: content.type })
 }
