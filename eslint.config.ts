@@ -44,6 +44,12 @@ export default defineConfigWithVueTs(
             'Property[key.name="ok"] > ArrayExpression[elements.length=2]:has([value=0]):has([value=200])',
           message: "A route that names no success code takes `ok: 'read'` or `ok: 'saved'`.",
         },
+        {
+          selector:
+            'CallExpression[callee.name=/^ask(Uncoded|Bare)$/] > TSTypeParameterInstantiation > TSTypeReference[typeName.name="Reply"]',
+          message:
+            "What has `rows` is asked for with `ask`; where no code tells, with `ok: 'read'`.",
+        },
       ],
       'vue/no-restricted-syntax': [
         'error',
