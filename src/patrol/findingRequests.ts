@@ -35,18 +35,18 @@ export async function deleteVoice(query: Fields): Promise<boolean | undefined> {
 
 /** Sends a finding with the other fields of its request; no answer means that the user has been told. */
 export function saveFinding<Rows = unknown>(
-  request: keyof typeof findingNames,
+  path: keyof typeof findingNames & `/${string}`,
   finding: Finding,
   fields: Fields,
   further: AskOptions['files'] = {},
 ) {
-  const { form, files } = writeFinding(finding, findingNames[request])
+  const { form, files } = writeFinding(finding, findingNames[path])
   const failed = '上传失败！'
-  return ask<Rows>(`/partroInspection/${request}`, {
+  return ask<Rows>(path, {
     form: { ...fields, ...form },
     files: { ...files, ...further },
     // The inspection of a leader is answered without a success code.
-    ok: request === 'saveLdlz' ? 'saved' : 200,
+    ok: path === '/partroInspection/saveLdlz' ? 'saved' : 200,
     wait: '正在加载',
     // What was saved is saved, wherever the user has gone meanwhile.
     always: true,

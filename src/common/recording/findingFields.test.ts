@@ -62,7 +62,7 @@ const finding: Finding = {
 }
 
 test('writes the fields that a request knows, each under its name', () => {
-  expect(writeFinding(finding, findingNames.saveGeneryXunCha)).toEqual({
+  expect(writeFinding(finding, findingNames['/partroInspection/saveGeneryXunCha'])).toEqual({
     form: {
       title: '堆放杂物',
       imgUrl: '/a.jpg,/b.jpg,/c.jpg',
@@ -72,7 +72,9 @@ test('writes the fields that a request knows, each under its name', () => {
     },
     files: { multipartFile: clip },
   })
-  expect(writeFinding(finding, findingNames.deloymentSave).form.imgText).toBe(',纸箱，电池')
+  expect(writeFinding(finding, findingNames['/partroInspection/deloymentSave']).form.imgText).toBe(
+    ',纸箱，电池',
+  )
   expect(writeFinding(finding, findingNames.waitUpload)).toEqual({
     form: { imgUrls: '/a.jpg;/b.jpg;/c.jpg' },
     files: {},
@@ -81,7 +83,7 @@ test('writes the fields that a request knows, each under its name', () => {
 
 test('sends a stored recording as its path and never as a file', () => {
   const stored = { ...finding, voice: { url: '/v.amr', label: '4"' } }
-  expect(writeFinding(stored, findingNames.uploadFiles).files).toEqual({})
+  expect(writeFinding(stored, findingNames['/partroInspection/uploadFiles']).files).toEqual({})
   expect(writeFinding(stored, findingNames.trackingPatrol).form).toEqual({
     title: '堆放杂物',
     imgurl: '/a.jpg,/b.jpg,/c.jpg',
@@ -96,7 +98,9 @@ test.each([
   ['it was taken out', { contract: '/v.amr', contractime: '4"' }, '', '0"'],
 ])('no recording has no length: %s', (_, record, unspoken, sent) => {
   const form = { ...beginFinding(record, unspoken), voice: { label: '' } }
-  expect(writeFinding(form, findingNames.uploadFiles).form.contractime).toBe(sent)
+  expect(writeFinding(form, findingNames['/partroInspection/uploadFiles']).form.contractime).toBe(
+    sent,
+  )
 })
 
 test('what is read is written back unchanged', () => {
@@ -107,7 +111,9 @@ test('what is read is written back unchanged', () => {
     videourl: '',
     contractime: '',
   }
-  expect(writeFinding(readFinding(record), findingNames.saveRectificaContent).form).toEqual(record)
+  expect(
+    writeFinding(readFinding(record), findingNames['/partroInspection/saveRectificaContent']).form,
+  ).toEqual(record)
 })
 
 test('an archive is told which files are new, kept, described and gone', () => {

@@ -114,12 +114,12 @@ const recorded = {
 }
 const spoken = { voicePath: 'contract', voiceLabel: 'contractime' }
 
-/** The field names of each request, by the request's own name. */
+/** The field names of each request: of those that only send a finding by its path, see `saveFinding`. */
 export const findingNames = {
-  uploadFiles: recorded,
-  finish: { ...recorded, shortCaptions: true },
-  saveRectificaContent: { ...recorded, limit: 500 },
-  saveLdlz: { ...recorded, limit: 500 },
+  '/partroInspection/uploadFiles': recorded,
+  '/partroInspection/finish': { ...recorded, shortCaptions: true },
+  '/partroInspection/saveRectificaContent': { ...recorded, limit: 500 },
+  '/partroInspection/saveLdlz': { ...recorded, limit: 500 },
   /** The second text of `saveLdlz`. */
   requirement: {
     text: 'requirement',
@@ -127,15 +127,15 @@ export const findingNames = {
     voiceFile: 'multipartFile1',
     voiceLabel: 'contractime1',
   },
-  deloymentSave: { ...recorded, shortCaptions: true, limit: 500 },
-  deloymentupdate: recorded,
-  saveGeneryXunCha: {
+  '/partroInspection/deloymentSave': { ...recorded, shortCaptions: true, limit: 500 },
+  '/partroInspection/deloymentupdate': recorded,
+  '/partroInspection/saveGeneryXunCha': {
     ...recorded,
     photos: 'imgUrl',
     captions: 'imgContent',
     videos: 'videoUrl',
   },
-  floowAndLoop: { ...recorded, photos: 'imgUrl', videos: 'videoUrl' },
+  '/partroInspection/floowAndLoop': { ...recorded, photos: 'imgUrl', videos: 'videoUrl' },
   /** An information report, which has no captions. */
   submission: { ...recorded, photos: 'imgUrl', captions: undefined, videos: 'videoUrl' },
   addHazard: {
