@@ -40,8 +40,10 @@ export function useStepForm({ changes }: { changes: boolean }) {
     as: () => String(type),
     send(form) {
       const written = writeStep(form, step!, type)
-      const request = changes ? 'editEmergencyUseRecord' : 'addEmergencyUseRecord'
-      return ask(`/emergencyUse/${request}`, {
+      const path = changes
+        ? '/emergencyUse/editEmergencyUseRecord'
+        : '/emergencyUse/addEmergencyUseRecord'
+      return ask(path, {
         form: { params: JSON.stringify(written) },
         files: { file: form.voice.file },
         ok: 0,

@@ -26,15 +26,17 @@ export function useCompletion({ units: withUnits }: { units: boolean }) {
     )
     kinds.value = units.value = undefined
     failed.value = false
-    const load = <Rows>(name: string) =>
-      ask<Rows | null>(`/monitoringPlan/${name}`, {
+    const load = <Rows>(path: string) =>
+      ask<Rows | null>(path, {
         query: { userId: user.id, year, dwId, month },
         wait: false,
-        latest: name,
+        latest: path,
       })
     const [below, ...counts] = await Promise.all([
-      withUnits ? load<UnitCompletion[]>('planStatistics1') : undefined,
-      ...[1, 2, 3].map((kind) => load<Completion>(`planFinishStatus${kind}`)),
+      withUnits ? load<UnitCompletion[]>('/monitoringPlan/planStatistics1') : undefined,
+      load<Completion>('/monitoringPlan/planFinishStatus1'),
+      load<Completion>('/monitoringPlan/planFinishStatus2'),
+      load<Completion>('/monitoringPlan/planFinishStatus3'),
     ])
     if (period.value !== next) return
     units.value = below && listIn(below.rows)

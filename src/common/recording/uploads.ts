@@ -30,16 +30,23 @@ export interface UploadTarget {
   secret?: true
 }
 
-const routes = (controller: string, photo: string, video = photo) => ({
-  photo: { path: `/${controller}/uploadImg`, part: photo },
-  video: { path: `/${controller}/uploadMV`, part: video },
-})
+const patrolFiles = {
+  photo: { path: '/partroInspection/uploadImg', part: 'multipartFile' },
+  video: { path: '/partroInspection/uploadMV', part: 'multipartFile' },
+}
 
 export const uploadTargets = {
-  patrol: () => ({ ...routes('partroInspection', 'multipartFile'), separators: ',' }),
-  archive: () => ({ ...routes('queryFile', 'img', 'mv'), separators: '|^' }),
-  papers: () => ({ ...routes('partroInspection', 'multipartFile'), secret: true }),
-  receipt: () => routes('meetingReturnReceipt', 'multipartFile'),
+  patrol: () => ({ ...patrolFiles, separators: ',' }),
+  archive: () => ({
+    photo: { path: '/queryFile/uploadImg', part: 'img' },
+    video: { path: '/queryFile/uploadMV', part: 'mv' },
+    separators: '|^',
+  }),
+  papers: () => ({ ...patrolFiles, secret: true }),
+  receipt: () => ({
+    photo: { path: '/meetingReturnReceipt/uploadImg', part: 'multipartFile' },
+    video: { path: '/meetingReturnReceipt/uploadMV', part: 'multipartFile' },
+  }),
   emergency() {
     const route = { path: at`/emergencyUse/uploadFile/${user.id}`, part: 'file', ok: 0 }
     return { photo: route, video: route }

@@ -27,10 +27,10 @@ export interface CommonPoint {
 export type KnownPoint = CommonPoint & { b_type?: Kind }
 
 export async function loadPoints(
-  operation: 'commonPointList' | 'defaultList',
+  path: '/partroInspection/commonPointList' | '/partroInspection/defaultList',
   query: { page: number; pageSize: number; content?: string },
 ) {
-  const reply = await ask<CommonPoint[]>(`/partroInspection/${operation}`, {
+  const reply = await ask<CommonPoint[]>(path, {
     query: { userId: user.id, ...query },
     wait: false,
   })
@@ -49,7 +49,7 @@ export const useCommonPoints = (pageSize: number) =>
   usePagedList({
     size: pageSize,
     id: idOf,
-    load: (page) => loadPoints('commonPointList', { page, pageSize }),
+    load: (page) => loadPoints('/partroInspection/commonPointList', { page, pageSize }),
   })
 
 /** Keeps an object at hand, or no longer; answers whether it did. `type` numbers its kind. */
