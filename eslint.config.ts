@@ -54,6 +54,11 @@ export default defineConfigWithVueTs(
       'vue/no-restricted-syntax': [
         'error',
         {
+          selector: `VElement[name=/^transition/], VStartTag:has(VAttribute[key.name='type'][value.value=/checkbox|radio/]) > VAttribute[directive=true][key.name.name='model']`,
+          message:
+            'What Vue needs for it would come with every start: things move by CSS, and a checkbox has `:checked` and `@change`.',
+        },
+        {
           selector: "VAttribute[key.argument.name='src'] ~ VAttribute[key.name='loading']",
           message: 'A picture that hears of `loading` after its address is loaded at once.',
         },

@@ -14,6 +14,7 @@ const parcelSize = 40_000
  * - `vue` and `start`: what every start needs
  * - `login` and `home`: the first screen, with what only it or the screens after it need
  * - `host`: the phone, which every start asks for its status bar
+ * - `overlays`: dialogs and notices, which come beside the first screen
  * - `news` and `ways`: what the home screen loads as soon as it stands
  * - `blocks`: what more than two of the following share, and whatever two share of the common blocks
  * - a parcel: screens that follow each other in the route table, with all that only they need
@@ -50,6 +51,7 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   put('start', [...login].filter(isBlock))
   put('login', login)
   put('home', needs(find('/home/screens/index.vue')))
+  put('overlays', needs(find('/Overlays.vue')))
   put('news', [...needs(find('/NewsFeed.vue')), ...needs(find('/HomeVisit.vue'))])
   put('ways', needs(find('/home/ways.ts')))
 

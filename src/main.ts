@@ -52,6 +52,8 @@ const tell = (message: string, label: string) =>
 const elsewhere = 'Orvanta 已在另一个窗口中打开。为避免记录混在一起，同一时间只能在一个窗口中使用。'
 
 async function start() {
+  // What lies over the screens comes beside the first one.
+  void import('@/common/showing/Overlays.vue').catch(() => {})
   const alone = workAlone(() => tell(elsewhere, '在此窗口使用'))
   await Promise.all([readSettings(), alone.then(() => saved.restore())])
   edition.startHost = edition.host

@@ -38,13 +38,13 @@ const largest = largestScreen()
 export const rows: Row[] = [
   {
     what: 'JavaScript that the sign-in needs, gzip',
-    atMost: 63,
+    atMost: 61,
     unit: 'KB',
     measure: async () => sizeOf(['index.html', 'src/account/screens/login.vue']),
   },
   {
     what: 'JavaScript that the home screen needs, gzip',
-    atMost: 63,
+    atMost: 61,
     unit: 'KB',
     measure: async () => sizeOf(['index.html', home]),
   },

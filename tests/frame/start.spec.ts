@@ -27,6 +27,26 @@ test('says so when a part of the client does not come', async ({ phone }) => {
   await missing(/assets\/home.*js/, '巡查排查')
 })
 
+test('the first screen waits for no dialogs; what it told before they came is read all the same', async ({
+  phone,
+}) => {
+  const { page } = phone
+  phone.expectedErrors.push(/ERR_FAILED|dynamically imported module/)
+  let tries = 0
+  const overlays = /assets\/overlays.*js/
+  await page.route(overlays, (route) => {
+    tries++
+    return route.abort()
+  })
+  await page.goto('/')
+  await phone.tap('下一步')
+  const before = tries
+  // Each try waits longer than the one before: by then a notice would be gone.
+  await expect.poll(() => tries).toBeGreaterThan(before + 2)
+  await page.unroute(overlays)
+  await phone.notice('请输入手机号')
+})
+
 test('the home screen comes with the first files for whoever is signed in, and for nobody else', async ({
   phone,
 }) => {

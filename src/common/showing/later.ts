@@ -1,5 +1,5 @@
 // Parts of the client that are loaded behind a screen; on a bad network until they have come.
-import { defineAsyncComponent, type Component } from 'vue'
+import { computed, shallowRef, type Component } from 'vue'
 
 export async function untilItComes<Part>(load: () => Promise<Part>): Promise<Part> {
   for (let pause = 1000; ; pause = Math.min(30_000, pause + 1000)) {
@@ -11,6 +11,12 @@ export async function untilItComes<Part>(load: () => Promise<Part>): Promise<Par
   }
 }
 
-/** A component that is loaded when it is shown. */
-export const later = <Part extends Component>(load: () => Promise<{ default: Part }>): Part =>
-  defineAsyncComponent(() => untilItComes(load) as Promise<Component>) as unknown as Part
+/** A component that is loaded when it is shown: `v-if` asks for it, since until then there is none. */
+export function later<Part extends Component>(load: () => Promise<{ default: Part }>) {
+  const part = shallowRef<Part>()
+  let coming: Promise<unknown> | undefined
+  return computed(() => {
+    coming ??= untilItComes(load).then((found) => (part.value = found.default))
+    return part.value
+  })
+}

@@ -49,21 +49,20 @@ export function tellAnew(subject: unknown) {
   return () => notices.forEach((one) => void (others.includes(one) || subjects.set(one, subject)))
 }
 
+let come: () => void
+/** The overlays come beside the first screen; what was told before they can show it waits for them. */
+const readable = new Promise<void>((resolve) => (come = resolve))
+export const overlaysCame = () => come()
+
 /** Shows a short text as long as it takes to read it; the promise ends when it is gone. */
 export function notice(text: string): Promise<void> {
   // The same one again begins anew; of many the last three are read.
   end(notices.find((one) => one.text === text) ?? notices.at(-3))
   const shown = { id: ++count, text }
   notices.push(shown)
-  return new Promise((resolve) => {
-    setTimeout(
-      () => {
-        end(shown)
-        resolve()
-      },
-      1600 + 160 * text.length,
-    )
-  })
+  return readable
+    .then(() => new Promise((read) => setTimeout(read, 1600 + 160 * text.length)))
+    .then(() => end(shown))
 }
 
 function ask(dialog: Omit<Dialog, 'id' | 'answer'>, gone?: AbortSignal): Promise<boolean> {
