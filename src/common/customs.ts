@@ -28,7 +28,7 @@ type Custom =
   /** Streets begin with their own patrols of routes, not with the choice of a community. */
   | 'streetWalks'
 
-/** By the edition that was chosen at sign-in. */
+/** By the edition that was chosen at sign-in: what holds for everybody there, whatever their district is. */
 const ofEditions: Record<EditionNumber, Custom[]> = {
   1: [],
   2: ['streetWatches'],
@@ -36,7 +36,10 @@ const ofEditions: Record<EditionNumber, Custom[]> = {
   4: ['dutiesByUnit', 'ownPeopleAlone'],
 }
 
-/** By the app type that the backend names for the user's district. */
+/**
+ * By the app type that the backend names for the user's district: what holds for its people, whichever edition
+ * they sign in to. Ostrin has none of its own.
+ */
 const ofAppTypes: Record<string, Custom[]> = {
   SECURITY_KELMOR: [],
   SECURITY_DRAVIK: ['inspectsEquipment'],
