@@ -362,7 +362,7 @@ async function startHome(phone: Phone) {
  */
 function largestScreen() {
   // What the phone has by the time somebody taps a tile.
-  const start = ['index.html', home, 'src/home/NewsFeed.vue', 'src/home/ways.ts', 'src/frame/soon.ts'] // prettier-ignore
+  const start = ['index.html', home, 'src/common/showing/Overlays.vue', 'src/home/NewsFeed.vue', 'src/home/ways.ts', 'src/frame/soon.ts'] // prettier-ignore
   return screenFiles()
     .filter(([path]) => !['/login', '/index'].includes(path))
     .map(([path, file]) => ({ path, size: sizeOf([file.slice(1)], start) }))
