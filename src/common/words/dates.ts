@@ -6,12 +6,16 @@ const two = (value: number) => String(value).padStart(2, '0')
 /** Begins with a whole day, or is what a date of this client says of itself: "Tue Mar 05 2024 …". */
 const whole = /^(\d{4}[-/.]\d{1,2}[-/.]\d|[A-Z][a-z]{2} [A-Z])/
 
+/** A time in milliseconds, as a backend writes it that has texts for numbers. */
+const milliseconds = /^\d{13}$/
+
 /**
  * Reads a date, a time in milliseconds or a text like "2024-03-05 08:07:09". Any other text is an invalid
  * date: browsers would make a day of 2001 out of "05-07 08:07".
  */
 export function readDate(date: Date | number | string): Date {
   if (typeof date !== 'string') return new Date(date)
+  if (milliseconds.test(date)) return new Date(Number(date))
   if (!whole.test(date)) return new Date(NaN)
   // Some browsers read a date with "-" as a moment in UTC, others not at all.
   return new Date(date.includes('T') ? date : date.replaceAll('-', '/'))
@@ -29,7 +33,8 @@ export function dateFormat(
   pattern: string,
 ): string {
   const d = readDate(date ?? '')
-  if (Number.isNaN(d.getTime())) return typeof date === 'string' ? date : ''
+  // Where no day was set some write 0.
+  if (Number.isNaN(d.getTime())) return typeof date === 'string' && date !== '0' ? date : ''
   const year = String(d.getFullYear()).padStart(4, '0')
   return (dayAlone.test(String(date)) ? pattern.replace(/\s*hh?:.*/i, '') : pattern)
     .replace(/yyyy|YYYY/, year)
