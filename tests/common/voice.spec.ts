@@ -129,6 +129,42 @@ test('who leaves does not wait for the words', async ({ phone, district }) => {
   answer()
 })
 
+test('whoever speaks and taps at once is not told that nothing was said', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  // A long recording on a cheap phone takes a while to write.
+  await page.addInitScript(() => {
+    const decode = OfflineAudioContext.prototype.decodeAudioData
+    OfflineAudioContext.prototype.decodeAudioData = async function (sound) {
+      await new Promise((resolve) => setTimeout(resolve, 1500))
+      return decode.call(this, sound)
+    }
+  })
+  await phone.signIn('district leader')
+  const object = { id: 1, b_type: 'jxmd', s_type: 3, s_type_mc: '餐饮', mc: '家家福餐馆' }
+  await phone.open('/leader', {
+    saved: { xcdx_map_xcdxObj: object, patrolTroubleshootId_FGD: 7 },
+  })
+  await phone.type('地址', '桥头路12号')
+  await page
+    .getByPlaceholder(/描述内容/)
+    .first()
+    .fill('灭火器过期')
+  district.reply('/partroInspection/saveLdlz', { code: 200 })
+  await button(page, '按住说话').last().hover()
+  await page.mouse.down()
+  await page.getByText('正在录音').waitFor()
+  await page.waitForTimeout(1200)
+  await page.mouse.up()
+  await button(page, '确认').tap()
+  await expect(page).not.toHaveURL(/leader/)
+  expect(district.sent('/partroInspection/saveLdlz')[0]!.form).toMatchObject({
+    requirement: '灭火器压力不足，请及时更换。',
+  })
+})
+
 test('a press that is too short, or held on the keyboard', async ({ phone }) => {
   const { page } = phone
   await speak(page, 300)

@@ -262,10 +262,13 @@ export function trackUpload<Result>(running: Promise<Result>): Promise<Result> {
   return running
 }
 
-export const uploading = () =>
-  [...others, ...uploads.values()].some(
-    ({ visit, state }) => visit === currentVisit() && (state === 'waiting' || state === 'sending'),
-  )
+const isGoingOn = ({ visit, state }: Pick<Upload, 'visit' | 'state'>) =>
+  visit === currentVisit() && (state === 'waiting' || state === 'sending')
+
+/** What was just said is still being written down, as a recording or as text. */
+export const writingSpeech = () => [...others].some(isGoingOn)
+
+export const uploading = () => writingSpeech() || [...uploads.values()].some(isGoingOn)
 
 /** Ends when nothing of this screen is on its way any more. */
 export async function uploadsEnded() {

@@ -21,7 +21,7 @@ import {
   type Voice,
 } from './finding'
 import { packFinding, unpackFinding } from './packFinding'
-import { takeOut, type UploadTarget } from './uploads'
+import { takeOut, writingSpeech, type UploadTarget } from './uploads'
 
 interface Options<Form extends Finding, Stored> {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
@@ -169,15 +169,22 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     return false
   }
 
-  /** Until a save has waited for them, photos and videos on their way count as if they had arrived. */
+  /** Until a save has waited for them, photos, videos and speech on their way count as if they had arrived. */
   const waited = ref(false)
   const expected = <File extends StoredFile>(files: File[]) =>
     files.map((file) => ({ ...file, path: file.path.replace(/^blob:/, '') }))
+  const spoken = <Spoken extends Finding>(one: Spoken): Spoken => ({
+    ...one,
+    text: one.text || '…',
+    voice: hasVoice(one) ? one.voice : { url: '…', label: '' },
+    further: one.further && spoken(one.further),
+  })
   function faultsNow() {
     const written = form.value
     if (!written || waited.value) return written ? faults(written) : []
     const [photos, videos] = [expected(written.photos), expected(written.videos)]
-    return faults({ ...written, photos, videos })
+    const whole = { ...written, photos, videos }
+    return faults(writingSpeech() ? spoken(whole) : whole)
   }
   const check = useCheck(faultsNow, say, () => (form.value ? faults(begin(null)) : []))
 
