@@ -22,11 +22,10 @@ export default {
     const receipt = task.receipts.findLast((one) => one.unit === unit)
     if (!receipt && !mayAnswer(task, user)) return refuse('没有回执', 300)
     if (!receipt) return ok<ReceiptState>({ ishz: 0, tsid: specificTask(task) })
-    const file = (fileType: number) => (one: { path: string; name?: string; remark?: string }) => ({
+    const file = (fileType: number) => (one: { path: string; name?: string }) => ({
       fileType,
       filePath: one.path,
       fileName: one.name ?? one.path.split('/').at(-1)!,
-      remark: one.remark,
     })
     return ok<ReceiptState>({
       ishz: 0,

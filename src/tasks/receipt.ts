@@ -2,7 +2,7 @@
 import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
-import { readFiles } from '@/common/recording/findingFields'
+import { isStoredAs, readFiles } from '@/common/recording/findingFields'
 import type { Attachment } from '@/common/showing/attachments'
 import { notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
@@ -68,16 +68,9 @@ export interface NewReceipt {
   taid: string
 }
 
-/** Whether a task has just this receipt already. */
-export function hasReceipt(found: ReceiptState | null, written: Finding) {
-  const told = (receipt: Finding) =>
-    JSON.stringify([
-      receipt.text,
-      arrived(receipt.photos).map(({ path, caption }) => [path, caption]),
-      arrived(receipt.videos).map(({ path }) => path),
-    ])
-  return told(readReceipt(found)) === told(written)
-}
+/** Whether a task has just this receipt already. What was said of its photos doesn't come back. */
+export const hasReceipt = (found: ReceiptState | null, written: Finding) =>
+  isStoredAs(readReceipt(found), written)
 
 /** Answers nothing when it was not accepted; the user has been told. */
 export async function sendReceipt(
