@@ -90,7 +90,8 @@ function requestOf(kind: MapKind, { path, cs_cx }: ArchiveParams): [string, AskO
   const { dwId, userId, lev = 2 } = query ?? {}
   // These two come in pages, of which the map wants all.
   if (kind === 'nzf') {
-    const unit = { 1: 'streetId', 2: 'communityId' }[Number(lev)]
+    // Whoever ranks below a community has that one's buildings.
+    const unit = ['', 'streetId'][Number(lev)] ?? 'communityId'
     const whole = { ...(unit && { [unit]: dwId }), userId, page: 1, rows: 5000 }
     return ['/farmingTurnNot/selectFarmingTurnNotList', { query: whole }]
   }
