@@ -1,6 +1,6 @@
 // The archive record of a building of converted rural housing.
 import type { FormDefinition } from '@/archives/definitions/definition'
-import { written } from '@/archives/definitions/requests'
+import { filledIn, written } from '@/archives/definitions/requests'
 import { positionIn } from '@/archives/load'
 import { ask } from '@/common/asking/ask'
 import { writeArchiveFiles } from '@/common/recording/findingFields'
@@ -72,21 +72,18 @@ export const nzf: FormDefinition<HousingBuilding> = {
 
   request({ record, files }) {
     const { id, streetId, communityId } = record
-    const building = {
-      ...writeArchiveFiles(files),
-      addUserid: user.id,
-      streetId,
-      communityId,
-      ...written(nzf.fields, record),
-      id,
-    }
-    // What was never filled in stays behind: null isn't taken here.
-    const filled = Object.entries(building).filter(([, value]) => value !== undefined)
     return {
       path: '/farmingTurnNot/save',
       method: 'POST',
       ok: 200,
-      json: Object.fromEntries(filled),
+      json: filledIn({
+        ...writeArchiveFiles(files),
+        addUserid: user.id,
+        streetId,
+        communityId,
+        ...written(nzf.fields, record),
+        id,
+      }),
     }
   },
   fromMap: ({ mc }) => ({ architectureName: mc }),

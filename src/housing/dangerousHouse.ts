@@ -1,7 +1,7 @@
 // The archive record of a dangerous house.
 import { houseTypes } from '@/archives/definitions/choices'
 import type { FormDefinition } from '@/archives/definitions/definition'
-import { written } from '@/archives/definitions/requests'
+import { filledIn, written } from '@/archives/definitions/requests'
 import { ask, at } from '@/common/asking/ask'
 import { backTo } from '@/common/moving/navigation'
 import { arrived, isAdded, type Finding, type StoredFile } from '@/common/recording/finding'
@@ -65,13 +65,13 @@ export const wf: FormDefinition<DangerousHouse> = {
     return {
       path: isNew ? '/dilapidatedHouse/add' : '/dilapidatedHouse/update',
       method: isNew ? 'POST' : 'PUT',
-      json: {
+      json: filledIn({
         ...(isNew ? { streetId, communityId } : { id }),
         ...written(wf.fields, record),
         map,
         ...writeFiles(files, isNew),
         userId: user.id,
-      },
+      }),
     }
   },
   fromMap: ({ s_type }) => ({ type: s_type as number }),

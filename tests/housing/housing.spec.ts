@@ -42,6 +42,7 @@ const forms = {
       area: 85.5,
     },
     editor: /#\/wf_edit$/,
+    add: '/dilapidatedHouse/add',
     update: '/dilapidatedHouse/update',
     remove: '/dilapidatedHouse/delete',
     changed: '修改成功',
@@ -62,6 +63,7 @@ const forms = {
     missing: '建筑名称',
     stored: { architectureName: '新村安置楼', tierNumber: '6+1', tel: '1540000' },
     editor: /#\/nzf_edit$/,
+    add: '/farmingTurnNot/save',
     update: '/farmingTurnNot/save',
     remove: '/farmingTurnNot/deleted',
     changed: '保存成功',
@@ -79,7 +81,7 @@ async function fill(phone: Phone, kind: Kind) {
 }
 
 for (const kind of ['wf', 'nzf'] as const) {
-  const { title, first, missing, stored, changed, editor, update, remove, files } = forms[kind]
+  const { title, first, missing, stored, changed, editor, add, update, remove, files } = forms[kind]
   const [photos, videos] = files
 
   test(`${kind}: found by its address, patrolled, changed with its files, deleted`, async ({
@@ -178,6 +180,8 @@ for (const kind of ['wf', 'nzf'] as const) {
     expect(allOf(district, kind)).toHaveLength(number + 1)
     expect(allOf(district, kind).at(-1)!.record).toMatchObject({ ...stored, communityId: 112 })
     expect(allOf(district, kind).at(-1)!.record).toHaveProperty([photos, 'length'], 1)
+    // What nobody has filled in is not sent.
+    expect(Object.values(district.sent(add).at(-1)!.json as object)).not.toContain(null)
   })
 }
 
@@ -322,6 +326,11 @@ test('what opens from figures is the one unit on display, named as its level is'
   district.reply('/farmingTurnNot/nzfData', { code: 0, rows: { daCount: 3, dwCount: [] } })
   await look('/nzf')
   expect(asked(buildings)).toEqual({ streetId: '11' })
+  // Somebody below a community.
+  await phone.open('/nzf', { launch: { index_rank: 4 } })
+  await phone.tap('地图')
+  await phone.settles()
+  expect(asked(buildings)).toEqual({ communityId: '11' })
 
   await phone.signIn('district leader')
   await look('/wf_info1')

@@ -22,6 +22,10 @@ export const written = <Archive extends object>(fields: Field<Archive>[], record
       .map(({ id, field }) => [id ?? field, record[id ?? field]]),
   )
 
+/** Without the fields that were never filled in: null, which JSON has for them, isn't taken everywhere. */
+export const filledIn = (record: object) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
+
 /** Times are the backend's own. */
 const never = ['addtiem', 'updatetime']
 
