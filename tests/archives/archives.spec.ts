@@ -365,3 +365,30 @@ test('a record has its head though its last patrol has no date', async ({ phone,
   await phone.sees(/上次巡查\s+吴桂芳/)
   await phone.sees(shop.record.dwMc)
 })
+
+const by = (ptPerson: string, niAddtime: string) => ({ ptPerson, niAddtime })
+for (const [what, rows, total, shown] of [
+  ['the newest', [by('甲', '2027-01-02 08:00:00'), by('乙', '2027-02-01 08:00:00')], 2, '乙'],
+  ['none while there are others', [by('甲', '2027-01-02 08:00:00')], 120, undefined],
+  [
+    'none among days without a year',
+    [by('甲', '01-02 08:00'), by('乙', '02-01 08:00')],
+    2,
+    undefined,
+  ],
+] as const)
+  test(`a record whose patrols nobody has counted names the last one: ${what}`, async ({
+    phone,
+    district,
+  }) => {
+    const point = { id: 5, name: '河街后侧边坡', dizhi: '河街', xcNum: null }
+    district.reply('/QueryStatisticalRatio/selectGetById', { code: 0, rows: point })
+    district.reply('/QueryStatisticalRatio/selectPtInfo', { code: 0, rows, total })
+    await phone.signIn('street worker')
+    await phone.open('/dzzhfxdetail', { launch: { dzzhfx: 13, dzzhlistid: 5 } })
+    await phone.sees('河街后侧边坡')
+    await phone.settles()
+    if (shown) await phone.sees(new RegExp(`上次巡查.*${shown}`))
+    else await phone.doesNotSee('上次巡查')
+    await phone.doesNotSee('还没有巡查过')
+  })
