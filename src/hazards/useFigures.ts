@@ -34,8 +34,8 @@ export interface Dispositions {
 }
 
 export interface Trend {
-  yhTotal: { time: number | string; num: number }[]
-  notRectify: { num: number }[]
+  yhTotal?: { time: number | string; num?: number }[]
+  notRectify?: { num?: number }[]
 }
 
 export interface Units extends Rows {
@@ -57,19 +57,20 @@ const paths = {
   units: '/remediaHiddenDangers/dwList',
 }
 
-/** What each block can't do without. */
+/** What each block of a street, a department or a community can't do without, though it may be null. */
 const needed = {
   categories: ['total'],
   dispositions: ['timeLimitNumber', 'iETheChangeNumber', 'superviseNumber'],
   trend: ['yhTotal', 'notRectify'],
   units: ['list'],
 }
-const isWhole = (name: keyof Figures, rows: unknown): rows is object =>
-  rows instanceof Object && needed[name].every((field) => field in rows)
 
 export function useFigures(of: Dashboard) {
   const ofDistrict = of.number === 0
   const ofPeople = of.number === 3
+  const isWhole = (name: keyof Figures, rows: unknown): rows is object =>
+    rows instanceof Object &&
+    ((name !== 'trend' && (ofDistrict || ofPeople)) || needed[name].every((field) => field in rows))
   const id = parseInt(String(useRoute().query.userid))
   const unit = Number.isNaN(id) ? undefined : id
   const shown = shallowReactive(beginning(of, unit))

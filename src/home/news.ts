@@ -41,6 +41,10 @@ export interface StationCheck {
   patrolTroubleshootId: number
 }
 
+/** One record may serve both: then it has the names of the other sort too, without content. */
+export const isCheck = (row: NewsItem | StationCheck): row is StationCheck =>
+  ((row as StationCheck).title ?? (row as StationCheck).noweInfoId) !== undefined
+
 /** What a row shows. */
 export interface NewsCard {
   title: string
@@ -56,7 +60,7 @@ export interface NewsCard {
 
 export function cardOf(row: NewsItem | StationCheck): NewsCard {
   const time = readDate(row.addtime)
-  if ('noweInfoId' in row) return { title: row.title, time, photo: fileUrl(row.imageUrl) }
+  if (isCheck(row)) return { title: row.title, time, photo: fileUrl(row.imageUrl) }
   return {
     title: row.newsTitle,
     time,

@@ -89,6 +89,40 @@ test('replies for an earlier period fill nothing; a refused one leaves its block
   expect(queries.at(-1)).toMatchObject({ month: `${new Date().getMonth() + 1}`, isChange: '2' })
 })
 
+test('a count that is null is 0 on every dashboard; a lower one without it has not loaded', async ({
+  phone,
+  district,
+}) => {
+  const of = (path: string, rows: object) =>
+    district.reply(`/remediaHiddenDangers/${path}`, { code: 200, rows })
+  of('archivesType', { total: null, numList: null })
+  of('dangerTrend', { yhTotal: null, notRectify: null })
+  const counts = { timeLimitNumber: 2, iETheChangeNumber: 2, superviseNumber: null }
+  const failed = phone.page.getByRole('button', { name: '加载失败，点击重试' })
+  for (const [person, needsAll] of [
+    ['district leader', false],
+    ['street worker', true],
+    ['grid worker', true],
+    ['section inspector', false],
+  ] as const) {
+    of('dangerTypeCount', counts)
+    await phone.signIn(person)
+    await phone.tap('隐患整治')
+    await phone.sees('隐患总数0个')
+    await phone.sees('隐患走势')
+    await phone.sees('0%(0个)')
+    await expect(failed).toBeHidden()
+
+    of('dangerTypeCount', { ...counts, superviseNumber: undefined })
+    await phone.tap('上一期')
+    await phone.settles()
+    await expect(failed).toBeVisible({ visible: needsAll })
+    await phone.page.getByRole('button', { name: /^限期整改/ }).waitFor({
+      state: needsAll ? 'hidden' : 'visible',
+    })
+  }
+})
+
 test('waiting ends when every reply is in, also when all are refused', async ({
   phone,
   district,

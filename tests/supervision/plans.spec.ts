@@ -121,6 +121,25 @@ test('the district looks at the plans of everybody: each figure opens as many', 
   await expect(page.getByLabel('逾期未落实')).toHaveCount(0)
 })
 
+test('a unit whose figures are not known stands among the others, one without plans does not', async ({
+  phone,
+  district,
+}) => {
+  const unit = (mapMc: string, figures: object) => ({
+    mapId: 11,
+    mapMc,
+    mapZd: figures,
+    mapYb: {},
+    mapSj: null,
+  })
+  const rows = [unit('柳岸街道', { total: null, num: null }), unit('沙洲街道', {})]
+  district.reply('/monitoringPlan/planStatistics1', { code: 200, rows })
+  await phone.signIn('district leader')
+  await phone.tap('监督检查计划')
+  await phone.sees('柳岸街道')
+  await phone.doesNotSee('沙洲街道')
+})
+
 test('a plan gets another object, or is stopped, for a reason that is on record', async ({
   phone,
   district,

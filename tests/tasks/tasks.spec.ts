@@ -149,6 +149,25 @@ test('a receipt whose answer got lost goes out again when it changed, and not un
   expect(receipts.findLast(({ unit }) => unit === 111)?.photos).toMatchObject([{ remark: '会场' }])
 })
 
+test('a receipt with a described photo is stored once, though its answer got lost', async ({
+  phone,
+  district,
+}) => {
+  const sending = '/meetingReturnReceipt/insert'
+  await phone.signIn('grid worker')
+  await openMessage(phone, '第一季度安全生产例会')
+  await phone.tap('添加图片或视频')
+  await phone.pick('从手机相册选择', 'shop.jpg')
+  await phone.page.getByTitle('描述').tap()
+  await phone.type('请输入描述', '会场')
+  await phone.losesAnswer(sending)
+  await phone.tap('确认')
+  await phone.notice('网络异常')
+  await phone.tap('确认')
+  await phone.notice('保存成功')
+  expect(district.sent(sending)).toHaveLength(1)
+})
+
 test('a decision whose answer got lost counts once, and does not seem refused', async ({
   phone,
   district,
@@ -166,6 +185,32 @@ test('a decision whose answer got lost counts once, and does not seem refused', 
   await phone.notice('退回成功')
   expect(district.sent('/taskAssign/approval')).toHaveLength(1)
 })
+
+for (const [what, approvalRecord, sent] of [
+  [
+    'with an empty text for what it lacks',
+    { id: 7, taskName: '排查', remark: null, isLast: false, level: 0 },
+    { id: '7', taskName: '排查', remark: '', isLast: '', level: '0' },
+  ],
+  ['also where it has none', undefined, {}],
+] as const)
+  test(`the record of an approval goes back whole, ${what}`, async ({ phone, district }) => {
+    district.reply('/approval/getApprovalRecord', { code: 0, rows: { approvalRecord } })
+    district.reply('/taskAssign/approval', { code: 0 })
+    await phone.signIn('district leader')
+    await phone.tap('任务交办')
+    await phone.tap(/^待审/)
+    await phone.tap('地下空间消防安全整治')
+    await phone.type('请输入文字内容(100字以内)', '请补充期限')
+    await phone.tap('退回')
+    await phone.notice('退回成功')
+    expect(district.sent('/taskAssign/approval')[0]!.form).toEqual({
+      ...sent,
+      approvalComments: '请补充期限',
+      status: '2',
+      relationId: expect.any(String),
+    })
+  })
 
 test('a task on which somebody else has decided leaves the list', async ({ phone, district }) => {
   const task = '地下空间消防安全整治'

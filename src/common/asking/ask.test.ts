@@ -43,7 +43,8 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
       type: '3',
     },
   ])
-  expect(Object.keys((found!.rows as object[])[0]!)).not.toContain('remark')
+  // What isn't known is not missing.
+  expect(Object.entries((found!.rows as object[])[0]!)).toContainEqual(['remark', undefined])
 })
 
 test.each([
@@ -52,6 +53,7 @@ test.each([
   ['read', { rows: [] }, true],
   ['read', { code: 500, msg: '没有权限', rows: null }, false],
   ['read', { code: 500, msg: '没有权限', rows: [] }, false],
+  ['read', { code: 500, msg: '没有权限', rows: { list: null } }, false],
   ['read', { code: -1, rows: '店铺不存在' }, false],
   ['saved', { code: 500, msg: '没有保存', rows: [{ id: 1 }] }, false],
   ['saved', { code: 0 }, true],

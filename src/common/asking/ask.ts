@@ -104,8 +104,9 @@ const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
 
 /**
  * Gives every reply one form, so that nobody else has to think of the others. A backend says null for what it
- * doesn't know: here that is absent, and each default stands in for it. One backend says 3 where another says
- * "3": here that is a number. An id that is none, like "S2", stays as it is.
+ * doesn't know: here that is undefined, and each default stands in for it. Its key stays, since a record that
+ * goes back whole needs it, and a count that isn't known is no missing one. One backend says 3 where another
+ * says "3": here that is a number. An id that is none, like "S2", stays as it is.
  */
 export function inOneForm<Body>(body: Body, asSent?: string): Body {
   if (!body || typeof body !== 'object') return body
@@ -113,7 +114,7 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
   if (Array.isArray(body)) body.forEach((one) => inOneForm(one, asSent))
   else
     for (const [name, value] of Object.entries(body)) {
-      if (value === null && name !== tellingNull) delete body[name as keyof Body]
+      if (value === null && name !== tellingNull) body[name as keyof Body] = undefined as never
       else if (typeof value === 'object') inOneForm(value, asSent)
       else if (typeof value !== 'string' || !numeric.test(name)) continue
       else if (name !== asSent && !exact.test(name))
@@ -252,7 +253,9 @@ const hasContent = (reply: object) =>
   Object.entries(reply).some(
     ([name, value]) =>
       !['code', 'msg', 'total'].includes(name) &&
-      (value instanceof Object ? Object.keys(value).length : /^\d+$/.test(String(value))),
+      (value instanceof Object
+        ? Object.values(value).some((one) => one !== undefined)
+        : /^\d+$/.test(String(value))),
   )
 
 /** Asks one of the few routes whose reply is a bare number, word or list. */
