@@ -82,7 +82,6 @@ export default {
     const vote = world.votes.find(({ id }) => id === item?.about)
     if (!item || !vote) return refuse('该工作已不存在')
     vote.attachments = photosIn(world, text('url').split(','))
-    item.done = true
     return ok()
   },
 } satisfies Operations

@@ -7,11 +7,11 @@ import { ok, ok0, refuse, type Call, type Operations } from '../http/operations'
 import { type Archive, categoryOf, kindNames, summary } from '../world/archives'
 import { day } from '../world/clock'
 import { dispatchDetail, dispatches, dispatchIn, inspectionOf, stateFor } from '../world/dispatches'
-import { dutyRole, roleName } from '../world/duties'
+import { dutyRole, roleDuties, roleName } from '../world/duties'
 import { addWorkItem, type WorkItem as Listed } from '../world/messages'
 import type { Person } from '../world/people'
 import { patrolCategories } from '../world/plans'
-import { isDone } from '../world/planWork'
+import { isDone, plansOf } from '../world/planWork'
 import { mayEdit } from '../world/rights'
 import { isDoneBy } from '../world/taskWork'
 import { doneOn } from '../world/threeYears'
@@ -93,11 +93,12 @@ function answered(world: World, id: number | undefined) {
 }
 
 /** The state of a work item and the fields that lead to its record. */
-function subjectOf(world: World, { type, about, done, user }: Listed): Partial<WorkItem> {
-  const status = Number(done)
+function subjectOf(world: World, { type, about, user }: Listed): Partial<WorkItem> {
   const byId = <T extends { id: number }>(list: T[], id: number | undefined) =>
     list.find((one) => one.id === id)
+  const owner = byId(world.people, user)!
 
+  if (type === 1) return { status: Number(hasPatrolledToday(world, owner)) }
   if (type === 2) {
     const hazard = byId(world.hazards, about)
     const inspection = byId(world.inspections, hazard?.inspection)
@@ -126,7 +127,10 @@ function subjectOf(world: World, { type, about, done, user }: Listed): Partial<W
     const archive = byId(world.archives, plan?.archive)
     const category = byId(patrolCategories, plan?.category)
     return {
-      status: Number(plan ? isDone(plan) : done),
+      // It stands on the list in the first of its months.
+      status: Number(
+        plan ? plan.stopped || isDone(plan, plan.months[0]) : hasPlansAhead(world, owner),
+      ),
       relationId: about,
       archivesVo: archive && plannedArchive(archive),
       patrolBroadHeading: category && { id: category.id, broadHeadingName: category.name },
@@ -135,24 +139,44 @@ function subjectOf(world: World, { type, about, done, user }: Listed): Partial<W
   if (type === 5 || type === 6) {
     const approval = type === 6 ? byId(world.approvals, about) : undefined
     const task = byId(world.assignments, approval?.assignment ?? about)
-    const { unit } = byId(world.people, user)!
-    const isDone = approval ? approval.state !== 'pending' : !task || isDoneBy(task, unit)
+    const isDone = approval ? approval.state !== 'pending' : !task || isDoneBy(task, owner.unit)
     return {
       status: Number(isDone),
       relationId: about,
       theNewTaskAssign: task && { id: task.id, taskDictionaryId: task.kind, taskName: task.name },
     }
   }
+  if (type === 7) return { status: Number(hasDoneDuties(world, owner)) }
+  if (type === 8) {
+    const vote = byId(world.votes, about)
+    return { status: Number(!vote || vote.attachments.length > 0), relationId: about }
+  }
   if (type === 10) {
     const dispatch = byId(world.dispatches, about)
-    const owner = byId(world.people, user)
-    return { status: Number(!dispatch || !owner || stateFor(world, owner, dispatch) !== 0) }
+    return { status: Number(!dispatch || stateFor(world, owner, dispatch) !== 0) }
   }
-  if (type === 11) {
-    const transfer = byId(world.transfers, about)
-    return { status: Number(transfer?.state !== 'waiting') }
-  }
-  return { status, relationId: about }
+  const transfer = byId(world.transfers, about)
+  return { status: Number(transfer?.state !== 'waiting') }
+}
+
+const hasPatrolledToday = ({ inspections }: World, { id }: Person) =>
+  inspections.some(
+    ({ user, sort, finished }) =>
+      user === id && sort !== 'station' && finished?.slice(0, 10) === day(0),
+  )
+
+/** The plans of the next month are there: somebody has uploaded them in the office. */
+function hasPlansAhead(world: World, { unit }: Person) {
+  const now = new Date()
+  const next = new Date(now.getFullYear(), now.getMonth() + 1)
+  const [year, month] = [next.getFullYear(), next.getMonth() + 1]
+  return plansOf(world, { unit, year, month }).length > 0
+}
+
+function hasDoneDuties(world: World, person: Person) {
+  const year = new Date().getFullYear()
+  const { duties } = roleDuties(world, world.unitOf(person), dutyRole(person), year)
+  return duties.every(({ light }) => light === 2)
 }
 
 function plannedArchive(archive: Archive) {

@@ -40,8 +40,6 @@ export interface WorkItem {
   content: string
   /** "2024-03-05" */
   due: string
-  /** For the types whose record doesn't say it itself. */
-  done: boolean
   about?: number
 }
 
@@ -77,7 +75,7 @@ export function addWorkItem(
   about?: number,
   due = day(0),
 ) {
-  workItems.push({ id: newId(), user, type, content, about, due, done: false })
+  workItems.push({ id: newId(), user, type, content, about, due })
 }
 
 interface Records {

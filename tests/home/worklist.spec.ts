@@ -1,4 +1,5 @@
 // The work list: when it opens by itself, and where its items lead.
+import { stamp } from '../../district/world/clock'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -107,7 +108,7 @@ test('never opens above another screen', async ({ phone, district }) => {
 
 for (const from of ['主页', '我'])
   test(`opened on ${from}, it marks what was done meanwhile`, async ({ phone, district }) => {
-    const { workItems, person } = district.world
+    const { inspections, workItems, person } = district.world
     const patrol = workItems.find(
       ({ user, type }) => type === 1 && user === person('grid worker').id,
     )!
@@ -122,7 +123,7 @@ for (const from of ['主页', '我'])
     }
     await phone.tap(patrol.content)
     await expect(phone.page).toHaveURL(/#\/xcdx_map$/)
-    patrol.done = true
+    Object.assign(inspections[0]!, { user: patrol.user, finished: stamp() })
     await phone.reload()
     await phone.back()
     await expect(phone.page.getByLabel('已完成')).toBeVisible()

@@ -22,7 +22,8 @@ export default function staff({ units, people, archives, hand }: Past) {
     const { roll, inspectArchive, find } = hand(`staff ${unit}`)
     const near = archivesNear(place, units, archives)
     for (const [turn, [days, disposition, rectified]] of visits.entries()) {
-      const inspector = staff[turn % staff.length]!
+      // Only one of them has been out today: the others have it still to do.
+      const inspector = staff[days ? turn % staff.length : 0]!
       const inspection = inspectArchive(roll.one(near), inspector.id, days)
       Object.assign(inspection, { people: [], headCount: 1 })
       find(inspection, disposition, days, rectified).unit = unit
