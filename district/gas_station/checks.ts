@@ -10,10 +10,10 @@ import type {
 import { checkTypes, type SelfCheck } from '../../src/gas_station/selfCheck'
 import { type Call, ok, ok0, okNone, type Operations, paged, refuse } from '../http/operations'
 import type { World } from '../world'
-import { questionOf, selfCheckItems } from '../world/checkLists'
+import { selfCheckItems } from '../world/checkLists'
 import { daysAgo, stamp } from '../world/clock'
 import { noEvidence, readEvidence, type Evidence } from '../world/evidence'
-import { hazardsOf } from '../world/hazards'
+import { hazardsOf, tickedIn, titleOf } from '../world/hazards'
 import { newHazard, newInspection, type Hazard, type Inspection } from '../world/inspections'
 import { inspectionIn } from '../world/patrol'
 import type { Person } from '../world/people'
@@ -72,12 +72,9 @@ const row =
     yhlb: shown.hazards.length ? 100 : 99,
   })
 
-/** What was wrong at a check item, by its options where some were ticked. */
-function pointOf({ items }: Inspection, { item, options }: Hazard) {
-  const checked = items.find(({ id }) => id === item)
-  const ticked = questionOf(checked?.question)?.options.filter(({ id }) => options.includes(id))
-  return ticked?.length ? ticked.map(({ name }) => name).join() : (checked?.name ?? '')
-}
+/** The record has no place for the keeper's own words but this one. */
+const pointOf = (inspection: Inspection, hazard: Hazard) =>
+  tickedIn(inspection, hazard) || titleOf(inspection, hazard)
 
 const closes = (world: World, person: Person, { unit, rectified }: Hazard) =>
   !rectified && mayEdit(person) && person.unit === unit

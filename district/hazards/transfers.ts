@@ -4,9 +4,8 @@ import type { TransferDetail } from '../../src/hazards/useTransfer'
 import type { TransferRow } from '../../src/hazards/transfers'
 import { ok, ok0, paged, refuse, type Call, type Operations } from '../http/operations'
 import type { World } from '../world'
-import { questionOf } from '../world/checkLists'
 import { report } from '../world/edits'
-import { hazardCategories, noweInfo } from '../world/hazards'
+import { hazardCategories, noweInfo, tickedIn } from '../world/hazards'
 import type { Hazard, Transfer } from '../world/inspections'
 import type { Person } from '../world/people'
 import { kindAs } from '../../src/common/words/kinds'
@@ -93,8 +92,8 @@ function orderIn(call: Call) {
   return { sender, to, deadline: deadline.replace(/\b\d\b/g, '0$&') }
 }
 
-/** Somebody takes back what the own unit has handed over. */
-function recall({ world }: Call, transfer: Transfer, person: Person) {
+/** The hazard of a transfer that somebody may take back: one of the own unit, with whoever got it. */
+function recallable({ world }: Call, transfer: Transfer, person: Person) {
   const hazard = hazardIn(world, transfer)
   const { from, state } = transfer
   if (from.user !== person.id && !oversees(world, person, from.unit))
@@ -103,7 +102,6 @@ function recall({ world }: Call, transfer: Transfer, person: Person) {
   if (state === 'recalled') throw refuse('该移交已撤回')
   if (state === 'refused') throw refuse('对方已拒绝接收')
   if (wentOn(world, transfer)) throw refuse('对方已再次移交')
-  takeBack(world, transfer)
   return hazard
 }
 
@@ -114,8 +112,8 @@ function answerTransfer(call: Call, state: 'received' | 'refused') {
   // One edition takes note as often as it is asked.
   if (transfer.state === 'received' && state === 'received') return
   if (transfer.state !== 'waiting') throw refuse('该移交已处理或已撤回')
+  if (state === 'refused') return takeBack(world, transfer, state)
   transfer.state = state
-  if (state === 'refused') return
   const hazard = hazardIn(world, transfer)
   const { to, deadline } = transfer
   report(world, hazard, (one) => Object.assign(one, { unit: to.unit, deadline }))
@@ -155,8 +153,6 @@ export default {
     const community = world.unitOf(inspector)
     const street = world.unit(community.parent)
     const item = inspection.items.find((one) => one.id === hazard.item)
-    const options = questionOf(item?.question)?.options ?? []
-    const ticked = options.filter((one) => hazard.options.includes(one.id))
     const category = hazardCategories.find(({ code }) => code === hazard.category)
     return ok0<TransferDetail>({
       patrolTroubleshoot: {
@@ -171,9 +167,9 @@ export default {
       dangerCategory: category ?? null,
       dangerCategoryName: category?.value ?? '',
       patrolTroubleshootInfo: {
-        selectOptionContent: ticked.map(({ name }) => name).join('、') || (item?.name ?? ''),
+        selectOptionContent: tickedIn(inspection, hazard) || (item?.name ?? ''),
       },
-      noweInfo: noweInfo(hazard),
+      noweInfo: noweInfo(world, hazard),
       userInfo: {
         mc: world.unit(to.unit)?.jc,
         id: to.unit,
@@ -199,15 +195,20 @@ export default {
   },
 
   'POST circulation/recall'(call) {
-    recall(call, transferIn(call), call.editor)
+    const transfer = transferIn(call)
+    recallable(call, transfer, call.editor)
+    takeBack(call.world, transfer)
     return ok0()
   },
 
   'POST json circulation/recallAndTransfer'(call) {
     const { world } = call
     const { sender, to, deadline } = orderIn(call)
-    const hazard = recall(call, transferIn(call), sender)
-    handOver(world, hazard, { from: { unit: hazard.unit, user: sender.id }, to, deadline })
+    const transfer = transferIn(call)
+    const hazard = recallable(call, transfer, sender)
+    const from = { unit: transfer.from.unit, user: sender.id }
+    handOver(world, hazard, { from, to, deadline })
+    takeBack(world, transfer)
     return ok0()
   },
 

@@ -2,10 +2,12 @@
 import type { NewsItem, NewsStory, StationCheck } from '../../src/home/news'
 import { escape } from '../http/markup'
 import { ok0, paged, type Call, type Operations } from '../http/operations'
-import type { Hazard } from '../world/inspections'
+import { hazardsOf, titleOf } from '../world/hazards'
+import type { Hazard, Inspection } from '../world/inspections'
 import { headline, type Announcement } from '../world/news'
 import { headingOf } from '../world/records'
 import { isGasStation } from '../world/rights'
+import { selfChecksOf } from '../world/selfChecks'
 
 interface Report extends Announcement {
   inspection?: number
@@ -53,8 +55,8 @@ function reports(world: Call['world']): Report[] {
       {
         id: hazard.id,
         inspection: inspection.id,
-        title: [inspection.name, headline(hazard.text)].filter(Boolean).join('：'),
-        text: storyOf(hazard, inspection.name, author),
+        title: [inspection.name, headline(titleOf(inspection, hazard))].filter(Boolean).join('：'),
+        text: storyOf(inspection, hazard, author),
         author,
         time: inspection.finished,
         pinned: false,
@@ -72,8 +74,10 @@ function reports(world: Call['world']): Report[] {
   return [...world.announcements.map((item) => ({ ...own, ...item })), ...patrols]
 }
 
-function storyOf({ text, deadline, rectified }: Hazard, place: string, author: string) {
-  const [found, where, who] = [text.replace(/。$/, ''), place, author].map(escape)
+function storyOf(inspection: Inspection, hazard: Hazard, author: string) {
+  const { deadline, rectified } = hazard
+  const title = titleOf(inspection, hazard).replace(/。$/, '')
+  const [found, where, who] = [title, inspection.name, author].map(escape)
   const outcome = rectified
     ? `该隐患已于<b>${rectified.slice(0, 10)}</b>整改完毕。`
     : deadline && `要求在<b>${deadline}</b>前整改到位。`
@@ -115,15 +119,15 @@ const detail = (item: Report): NewsStory => ({
 
 /** What a gas station has found on its own checks. */
 function ownChecks(world: Call['world'], station: number) {
-  return world.hazards
-    .filter(({ unit }) => unit === station)
-    .sort((a, b) => b.found.localeCompare(a.found))
-    .map(({ id, inspection, text, found, photos }): StationCheck => ({
-      ...(id % 2 && noNews),
-      title: text,
-      addtime: found,
-      imageUrl: photos[0]?.path ?? '',
-      noweInfoId: id,
-      patrolTroubleshootId: inspection,
+  return selfChecksOf(world, station)
+    .flatMap((check) => hazardsOf(world, check).map((hazard) => ({ check, hazard })))
+    .sort((a, b) => b.hazard.found.localeCompare(a.hazard.found))
+    .map(({ check, hazard }): StationCheck => ({
+      ...(hazard.id % 2 && noNews),
+      title: titleOf(check, hazard),
+      addtime: hazard.found,
+      imageUrl: hazard.photos[0]?.path ?? '',
+      noweInfoId: hazard.id,
+      patrolTroubleshootId: check.id,
     }))
 }

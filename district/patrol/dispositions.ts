@@ -96,7 +96,7 @@ export default {
   'partroInspection/selectDangerPointDes'(call) {
     const hazard = knownHazard(call)
     return ok<Rectification>({
-      noweInfo: noweInfo(hazard),
+      noweInfo: noweInfo(call.world, hazard),
       rectificaContent: rectificationFields(hazard),
     })
   },

@@ -33,7 +33,7 @@ export default {
     const { summary, flood, experts } = inspection
     if (call.number('type') !== 1) {
       const hazard = hazardIn(call)
-      return ok<StoredHazard | null>(hazard ? noweInfo(hazard) : null)
+      return ok<StoredHazard | null>(hazard ? noweInfo(call.world, hazard) : null)
     }
     // A patrol with hazards has no text of its own, but may have had experts.
     if (!summary && !flood && !experts) return ok<StoredSummary | null>(null)

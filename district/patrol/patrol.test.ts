@@ -162,7 +162,8 @@ test('a patrol without hazards is closed by its summary, once everything is answ
   expect(await finish()).toMatchObject({ code: 200 })
   const { newest, count } = await seen(shop)
   expect(count).toBe(before.count + 1)
-  expect(newest).toMatchObject({ yhlb: 0, isRectifica: -1 })
+  expect(newest.yhlb).toBe(0)
+  expect([-1, null]).toContain(newest.isRectifica)
   expect(newest.title).toMatch(/：正常$/)
 })
 

@@ -16,7 +16,7 @@ import { stamp } from '../world/clock'
 import { side } from '../world/followed'
 import { hazardsOf } from '../world/hazards'
 import type { Inspection } from '../world/inspections'
-import { objectsOf } from '../world/records'
+import { objectsOf, recordTitle } from '../world/records'
 import { oversees } from '../world/rights'
 import { recordsFor, stateOf, taskFor } from '../world/taskWork'
 
@@ -61,14 +61,14 @@ const commitRow = (world: World, { id, text, user, time }: Commit): CommitRow =>
 
 /** The hazards of an inspection, the first photo, and who was there. */
 function patrolRow(world: World, inspection: Inspection): PartRecord {
-  const { id, free, name, summary, user, people, finished } = inspection
+  const { id, free, summary, user, people, finished } = inspection
   const hazards = hazardsOf(world, inspection)
   const evidence = [...hazards, ...(summary ? [summary] : [])]
   return {
     time: finished,
     type: '巡查排查',
     people: [world.nameOf(user), ...people.map((one) => one.name)].join('、'),
-    title: [name, evidence[0]?.text].filter(Boolean).join('：'),
+    title: recordTitle({ inspection, hazard: hazards[0] }),
     imgUrl: evidence.flatMap(({ photos }) => photos.map(({ path }) => path)).join(),
     id: free ? 0 : id,
     infoId: hazards[0]?.item ?? 0,

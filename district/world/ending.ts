@@ -24,7 +24,7 @@ export function endInspection(world: World, inspection: Inspection) {
     if ([1, 2].includes(own.lev) && !before) hazard.unit = own.id
     if (hazard.disposition === 101) hazard.rectified ??= stamp()
     follow(world, hazard, inspector, before)
-    if (!hazard.rectified && !before) announce(world, hazard)
+    if (!before) announce(world, hazard)
   }
 }
 

@@ -1,8 +1,10 @@
 // What replies say of a hazard, and what has to be settled before its inspection can end.
 import type { World } from '../world'
+import { questionOf } from './checkLists'
 import { readStamp } from './clock'
 import { evidenceFields } from './evidence'
 import { dispositions, type Hazard, type Inspection } from './inspections'
+import { isOnItsWay } from './transfers'
 
 export const hazardCategories = [
   '消防安全',
@@ -17,26 +19,39 @@ export const hazardCategories = [
 export const hazardsOf = (world: World, { id }: Inspection) =>
   world.hazards.filter(({ inspection }) => inspection === id)
 
-/** It was handed over, and nobody has taken it on yet. */
-const isOnItsWay = ({ disposition, receivers, unit, rectified }: Hazard) =>
-  disposition === 105 && !rectified && !receivers.some((one) => one.unit === unit)
+const itemOf = ({ items }: Inspection, hazard: Hazard) => items.find(({ id }) => id === hazard.item)
+
+/** Names of the options that were ticked at its check item. */
+export const tickedIn = (inspection: Inspection, hazard: Hazard) =>
+  (questionOf(itemOf(inspection, hazard)?.question)?.options ?? [])
+    .filter(({ id }) => hazard.options.includes(id))
+    .map(({ name }) => name)
+    .join('、')
+
+/** What a hazard is called everywhere: as somebody wrote it, else by what was ticked, else by its item. */
+export const titleOf = (inspection: Inspection, hazard: Hazard) =>
+  hazard.text || tickedIn(inspection, hazard) || (itemOf(inspection, hazard)?.name ?? '')
 
 /**
  * `isRectifica`: 1 rectified, 3 by whoever it was handed to, 6 after control measures; 2 under control,
  * 4 open, 7 on its way to somebody else; -1 stands for "no hazard".
  */
-export function rectificationOf(hazard: Hazard) {
+export function rectificationOf(world: World, hazard: Hazard) {
   const { rectified, disposition } = hazard
   if (rectified) return disposition === 105 ? 3 : disposition === 102 ? 6 : 1
-  return disposition === 102 ? 2 : isOnItsWay(hazard) ? 7 : 4
+  return disposition === 102 ? 2 : isHandedOver(world, hazard) ? 7 : 4
 }
 
 /** `status`: 0 open, 3 on its way to somebody else, 1 closed, 6 after control measures. */
-const statusOf = (hazard: Hazard) =>
-  hazard.rectified ? (hazard.disposition === 102 ? 6 : 1) : isOnItsWay(hazard) ? 3 : 0
+const statusOf = (world: World, hazard: Hazard) =>
+  hazard.rectified ? (hazard.disposition === 102 ? 6 : 1) : isHandedOver(world, hazard) ? 3 : 0
+
+/** By its inspector. What somebody hands over later keeps the state that it had. */
+const isHandedOver = (world: World, hazard: Hazard) =>
+  hazard.disposition === 105 && isOnItsWay(world, hazard)
 
 /** The record of a hazard as the phone knows it. */
-export const noweInfo = (hazard: Hazard) => ({
+export const noweInfo = (world: World, hazard: Hazard) => ({
   ...evidenceFields(hazard),
   id: hazard.id,
   patrolTroubleshoot: hazard.inspection,
@@ -44,8 +59,8 @@ export const noweInfo = (hazard: Hazard) => ({
   dangerCategory: hazard.category ?? null,
   selectOptionIds: hazard.options.join(','),
   yhlb: hazard.disposition ?? null,
-  status: statusOf(hazard),
-  isRectifica: rectificationOf(hazard),
+  status: statusOf(world, hazard),
+  isRectifica: rectificationOf(world, hazard),
   rectificationTime: hazard.deadline ? readStamp(`${hazard.deadline} 00:00`).getTime() : 0,
 })
 
@@ -72,7 +87,7 @@ export function hazardPoint(world: World, { items }: Inspection, hazard: Hazard)
       userId: user ?? null,
       userName: user ? world.nameOf(user) : '',
     })),
-    noweInfo: noweInfo(hazard),
+    noweInfo: noweInfo(world, hazard),
     rectificaContent: rectificationFields(hazard),
   }
 }

@@ -2,13 +2,14 @@
 import type { World } from '../world'
 import type { Approval, Assignment } from './assignments'
 import { day, daysAgo, minutesAgo, stamp } from './clock'
+import { titleOf } from './hazards'
 import type { Hazard, Inspection, Transfer } from './inspections'
 import { headline } from './news'
 import type { Person } from './people'
 import type { Plan } from './plans'
 import { mayEdit } from './rights'
 import type { ThreeYearTask } from './threeYears'
-import { isReceiver } from './transfers'
+import { isOnItsWay, isReceiver } from './transfers'
 import { district, type Unit } from './units'
 import type { Vote } from './votes'
 
@@ -99,7 +100,8 @@ export function buildMessages(records: Records, newId: () => number) {
   const messages: Message[] = []
   const dispatches: Dispatch[] = []
   const workItems: WorkItem[] = []
-  const sorts = new Map(records.inspections.map(({ id, sort }) => [id, sort]))
+  const inspections = new Map(records.inspections.map((one) => [one.id, one]))
+  const titleFor = (hazard: Hazard) => titleOf(inspections.get(hazard.inspection)!, hazard)
 
   const now = new Date()
   const month = daysAgo(now.getDate() - 1, 8)
@@ -142,11 +144,14 @@ export function buildMessages(records: Records, newId: () => number) {
 
     for (const sort of ['object', 'leader', 'free']) {
       const open = records.hazards.filter(
-        ({ inspection, rectified }) => !rectified && sorts.get(inspection) === sort,
+        (one) =>
+          !one.rectified &&
+          inspections.get(one.inspection)!.sort === sort &&
+          !isOnItsWay(records, one),
       )
-      for (const { id, text } of mine(open, 1)) {
-        if (sort !== 'free') write(1, '隐患待整改', text, id)
-        if (mayEdit(person)) ask(2, `整改隐患：${headline(text)}`, 0, id)
+      for (const hazard of mine(open, 1)) {
+        if (sort !== 'free') write(1, '隐患待整改', titleFor(hazard), hazard.id)
+        if (mayEdit(person)) ask(2, `整改隐患：${headline(titleFor(hazard))}`, 0, hazard.id)
       }
     }
     for (const { id, name } of mine(records.threeYearTasks, 1)) {
@@ -174,9 +179,9 @@ export function buildMessages(records: Records, newId: () => number) {
       ask(6, `审批任务：${name}`, 0, id)
     }
     for (const transfer of records.transfers) {
-      if (!isReceiver(person, transfer)) continue
-      const { text } = records.hazards.find(({ id }) => id === transfer.hazard)!
-      ask(11, `接收流转隐患：${headline(text)}`, 0, transfer.id)
+      if (transfer.state !== 'waiting' || !isReceiver(person, transfer)) continue
+      const hazard = records.hazards.find(({ id }) => id === transfer.hazard)!
+      ask(11, `接收流转隐患：${headline(titleFor(hazard))}`, 0, transfer.id)
     }
     // Gas stations check themselves, and have nothing on the map to patrol.
     const patrols = ({ user, sort }: Inspection) => user === person.id && sort !== 'station'

@@ -5,7 +5,7 @@ import { categoryNamed, isAlert } from './catalogue'
 import { inWords } from './clock'
 import { equipmentTypes } from './equipment'
 import { evidenceFields } from './evidence'
-import { hazardsOf, noweInfo, rectificationFields, rectificationOf } from './hazards'
+import { hazardsOf, noweInfo, rectificationFields, rectificationOf, titleOf } from './hazards'
 import {
   dispositions,
   followUpKinds,
@@ -57,13 +57,13 @@ export function headingOf({ kind, category, free }: Inspection) {
 }
 
 /** What decides the mark of a record. An ordinary patrol has codes of its own. */
-function stateOf({ inspection, hazard }: PatrolRecord) {
+function stateOf(world: World, { inspection, hazard }: PatrolRecord) {
   const status = Number(!hazard || Boolean(hazard.rectified))
   if (inspection.free) return { yhlb: inspection.free.mark, status }
   return {
     yhlb: hazard?.disposition ?? 0,
     // Where nothing was wrong, some have no value at all.
-    isRectifica: hazard ? rectificationOf(hazard) : inspection.id % 5 ? -1 : null,
+    isRectifica: hazard ? rectificationOf(world, hazard) : inspection.id % 5 ? -1 : null,
     status,
   }
 }
@@ -75,18 +75,23 @@ const idsOf = ({ inspection, hazard }: PatrolRecord) => ({
   own: hazard?.id ?? inspection.summary?.id ?? 0,
 })
 
+/** What a record is called: by its object, and by what was found or noted there. */
+export function recordTitle({ inspection, hazard }: PatrolRecord) {
+  const found = hazard ? titleOf(inspection, hazard) : inspection.summary?.text
+  return [inspection.name, found].filter(Boolean).join('：')
+}
+
 /** A row of the user's own records. */
 export function ownRow(world: World, record: PatrolRecord) {
-  const { inspection, hazard } = record
+  const { inspection } = record
   const ids = idsOf(record)
-  const text = hazard?.text || inspection.summary?.text
   return {
     id: ids.own,
     patrol_troubleshoot: ids.inspection,
     patrol_troubleshoot_info_id: ids.item,
     jgconfigname: headingOf(inspection),
-    title: [inspection.name, text].filter(Boolean).join('：'),
-    ...stateOf(record),
+    title: recordTitle(record),
+    ...stateOf(world, record),
     userName: world.nameOf(inspection.user),
     addtime: inspection.finished,
   }
@@ -102,7 +107,7 @@ export function objectRow(world: World, record: PatrolRecord) {
     noweInfoId: ids.own,
     broadHeadingName: headingOf(inspection),
     unitsName: inspection.name,
-    ...stateOf(record),
+    ...stateOf(world, record),
     ptPerson: world.nameOf(inspection.user),
     niAddtime: inspection.finished,
   }
@@ -137,7 +142,7 @@ function followUp(world: World, one: FollowUp) {
 }
 
 const hazardDetail = (world: World, { items }: Inspection, hazard: Hazard) => ({
-  ...noweInfo(hazard),
+  ...noweInfo(world, hazard),
   name: hazard.disposition ? dispositions[hazard.disposition] : '',
   ptiName: items.find(({ id }) => id === hazard.item)?.name ?? '',
   child: rectificationFields(hazard),
@@ -171,7 +176,7 @@ export function recordDetail(world: World, person: Person, inspection: Inspectio
     unitsName: inspection.name,
     dizhi: inspection.address,
     [kind === 'fxd' ? 'dutyLead' : 'area']: inspection.area,
-    isRectifica: shown[0] ? rectificationOf(shown[0]) : -1,
+    isRectifica: shown[0] ? rectificationOf(world, shown[0]) : -1,
     taskName: taskNames(world, inspection),
     person: companionsOf(inspection),
     NoweInfo: shown.length
