@@ -70,6 +70,7 @@ const orders = {
   100: '已要求负责人限期整改。',
   101: '已督促现场整改。',
   102: '暂时无法整改，已落实专人看管。',
+  105: '已移交相关单位处理。',
 }
 export type Disposition = keyof typeof orders
 
