@@ -1,7 +1,7 @@
 // What a gas station does, and what its supervisor sees of it, as the requests of their phones.
 import { expect, test } from 'vitest'
 import type { CheckedDay, SelfCheckRow, StationStats } from '../../src/gas_station/replies'
-import type { SelfCheck } from '../../src/gas_station/selfCheck'
+import { unwritten, type SelfCheck } from '../../src/gas_station/selfCheck'
 import { ask, district, rowsOf } from '../testDistrict'
 
 const person = (label: string) => district.world.person(label)
@@ -45,4 +45,17 @@ test('the check of the day shows in the figures of the station and of its superv
   expect(await counts()).toEqual(await lengths())
   expect(await seenByDistrict()).toBe(seen + 1)
   expect(await save({ ...allWell, userId: person('grid worker').id })).toBe(500)
+})
+
+test('a hazard at which no option is ticked goes by the words of the keeper, else by its item', async () => {
+  const found = {
+    ...unwritten({ id: 1, name: '油枪是否完好' }),
+    isHiddenDanger: true,
+    imageList: ['/a.jpg'],
+  }
+  const newest = async () => (await rows(4))[0]!.checkTypeName
+  expect(await save({ imageList: [], hiddenDangerList: [{ ...found, content: '滴油' }] })).toBe(0)
+  expect(await newest()).toBe('日检查：滴油')
+  expect(await save({ imageList: [], hiddenDangerList: [found] })).toBe(0)
+  expect(await newest()).toBe('日检查：油枪是否完好')
 })
