@@ -23,9 +23,9 @@ export interface Ballot {
   time: string
   /** Photos of a vote on paper; an empty list waits for them. */
   papers?: string[]
-  /** Photo and signature by which the owner has confirmed it. */
-  photo?: string
-  signature?: string
+  /** Photos and signatures by which the owner has confirmed it: one of each, unless something came twice. */
+  photos: string[]
+  signatures: string[]
 }
 
 /** More than half agree, some have no opinion. */
@@ -60,6 +60,8 @@ function handOut(world: World, vote: Vote): Ballot[] {
         given,
         corrected: chance.one([0, 0, 0, 0, 1, 2]),
         choices: voted ? vote.questions.map(answer) : [],
+        photos: [],
+        signatures: [],
         time: voted ? awake(chance.between(start, Math.min(now, end) - 9 * hour)) : '',
         ...(voted &&
           onPaper && { papers: photographed ? [photoPath('hall', chance.whole(1, 9999))] : [] }),

@@ -151,11 +151,12 @@ export default {
     return ok0<EmergencyFile[]>([file])
   },
 
+  /** A step has one record: a second one takes its place, and decides anew whether the request goes on. */
   'POST form emergencyUse/addEmergencyUseRecord'(call) {
     const { emergency, step, record, type } = readStep(call)
-    if (step !== openStep(emergency)) return refuse('该环节已处理')
+    if (!step.record && step !== openStep(emergency)) return refuse('该环节还没有开始')
     step.record = record
-    if (type === 2 && step.name === decision) emergency.ended = true
+    if (step.name === decision) emergency.ended = type === 2
     return ok0()
   },
 

@@ -22,26 +22,28 @@ interface Registration {
   record: RoomRecord
 }
 
-const registrations = family(() => new Map<number, Registration | undefined>())
+/** All that were sent, by their flat; the last one counts. */
+const registrations = family(() => new Map<number, Registration[]>())
 
 const card = (flat: number) => [
   photoPath('document', flat * 10 + 1),
   photoPath('document', flat * 10 + 2),
 ]
 
-function registrationOf(world: World, flat: EstateFlat): Registration | undefined {
-  const known = registrations(world)
-  if (!known.has(flat.id)) known.set(flat.id, earlier(flat))
-  return known.get(flat.id)
+function registrationsOf(world: World, flat: EstateFlat): Registration[] {
+  const known = registrations(world).get(flat.id) ?? earlier(flat)
+  registrations(world).set(flat.id, known)
+  return known
 }
+const registrationOf = (world: World, flat: EstateFlat) => registrationsOf(world, flat).at(-1)
 
 /** Half of the flats were registered before; what was returned has two owners. */
-function earlier(flat: EstateFlat): Registration | undefined {
+function earlier(flat: EstateFlat): Registration[] {
   const chance = dice(`household ${flat.id}`)
   const state = chance.one([1, 1, 1, 2, 3, 0, 0, 0] as const)
-  if (!state || !flat.name) return
+  if (!state || !flat.name) return []
   const both = state === 3
-  return {
+  const registration: Registration = {
     id: flat.id,
     state,
     record: {
@@ -55,6 +57,7 @@ function earlier(flat: EstateFlat): Registration | undefined {
       propertyRightCertificateNo: `渝(2021)云栖区不动产权第00${flat.id % 100000}号`,
     },
   }
+  return [registration]
 }
 
 interface Room {
@@ -129,8 +132,9 @@ export default {
 
   /** What was sent about a room before. */
   'vote/informationConfirmDec'({ world, number }) {
-    const [flat, sent] = [...registrations(world)].find(([, one]) => one?.id === number('id')) ?? []
-    const room = roomWith(world, flat)
+    const isIt = ({ id }: Registration) => id === number('id')
+    const [flat, all] = [...registrations(world)].find(([, sent]) => sent.some(isIt)) ?? []
+    const [room, sent] = [roomWith(world, flat), all?.find(isIt)]
     if (!room || !sent) return refuse('认证信息不存在')
     return ok<RoomRecord>({ ...placeOf(world, room), ...sent.record })
   },
@@ -141,11 +145,10 @@ export default {
     const { community, id } = room.estate
     const near = world.within(user.unit)
     if (!near.has(community) && !near.has(id)) return refuse('没有该小区的权限')
-    if (registrationOf(world, room.flat)?.state === 2) return refuse('该房屋正在审核中')
     const sent = json<RoomSubmission>()
     const owners = sent.propertyOwnerList ?? []
     if (!owners.length || owners.some(({ name }) => !name)) return refuse('请填写产权人')
-    registrations(world).set(room.flat.id, {
+    registrationsOf(world, room.flat).push({
       id: world.newId(),
       state: 2,
       record: {

@@ -62,8 +62,7 @@ export default {
     const vote = voteNamed(call, 'voteCheckBaseId')
     const ballot = ballotNamed(call, vote, 'votePlotOwnerDetailRelationId')
     const path = keepFile(call, 'image', 'file')
-    if (call.number('type') === 2) ballot.signature = path
-    else ballot.photo = path
+    ;(call.number('type') === 2 ? ballot.signatures : ballot.photos).push(path)
     return ok0<string>(path)
   },
 

@@ -194,20 +194,20 @@ export default {
     })
   },
 
-  /** A hazard is closed. */
+  /** A hazard is closed. Whoever sends that twice has closed it twice. */
   'POST json gasStation/trackingPatrol'(call) {
     const { world, editor, number } = call
     const hazard = world.hazards.find(({ id }) => id === number('fid'))
     if (!hazard || hazard.unit !== editor.unit) return refuse('隐患不存在或已删除')
     const evidence = readEvidence(call)
-    if (hazard.rectified) return refuse('该隐患已闭环')
     if (!mediaOf(evidence)) return refuse('请添加图片或上传视频')
-    hazard.rectified = stamp()
+    const time = stamp()
+    hazard.rectified ??= time
     hazard.followUps.push({
       ...evidence,
       id: world.newId(),
       user: editor.id,
-      time: hazard.rectified,
+      time,
       disposition: 103,
     })
     return ok0()

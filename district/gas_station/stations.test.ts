@@ -1,6 +1,11 @@
 // What a gas station does, and what its supervisor sees of it, as the requests of their phones.
 import { expect, test } from 'vitest'
-import type { CheckedDay, SelfCheckRow, StationStats } from '../../src/gas_station/replies'
+import type {
+  CheckedDay,
+  SelfCheckRecord,
+  SelfCheckRow,
+  StationStats,
+} from '../../src/gas_station/replies'
 import { unwritten, type SelfCheck } from '../../src/gas_station/selfCheck'
 import { ask, district, rowsOf } from '../testDistrict'
 
@@ -58,4 +63,17 @@ test('a hazard at which no option is ticked goes by the words of the keeper, els
   expect(await newest()).toBe('日检查：滴油')
   expect(await save({ imageList: [], hiddenDangerList: [found] })).toBe(0)
   expect(await newest()).toBe('日检查：油枪是否完好')
+})
+
+test('a hazard that is closed twice has two reports', async () => {
+  const [found] = await rows(4)
+  const { patrolTroubleshootId, noweInfoId } = found!
+  const { id } = person(keeper)
+  const report = { fid: noweInfoId, adduserid: id, title: '已处理', imgurl: '/a.jpg' }
+  for (const expected of [1, 2]) {
+    const { code } = await ask('/gasStation/trackingPatrol', { userId: id }, { json: report })
+    const query = { patrolTroubleshootId, noweInfoId }
+    const record = await rowsOf<SelfCheckRecord>(`/gasStation/checkDetail/${id}`, query)
+    expect([code, record.noweInfoVoList!.length]).toEqual([0, expected])
+  }
 })

@@ -169,7 +169,7 @@ test('an owner confirms a vote with a photo and a signature, each under the own 
   expect(district.sent(save).at(-1)!.files).toMatchObject([
     { field: 'file', name: 'jpeg', type: 'image/jpeg' },
   ])
-  expect(owner).toMatchObject({ photo: /jpeg$/, signature: /jpeg$/ })
+  expect(owner).toMatchObject({ photos: [/jpeg$/], signatures: [/jpeg$/] })
 })
 
 test('the photos of a batch of votes settle an item of the work list', async ({
