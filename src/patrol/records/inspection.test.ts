@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { deadlineOf, sortFindings, type StoredFinding } from './inspection'
+import { deadlineOf, sortFindings, taskLines, type StoredFinding } from './inspection'
 
 const empty = { id: 1, yhlb: 0, contract: '', imgText: null, title: '' }
 const described = { ...empty, id: 2, title: '一切正常' }
@@ -24,4 +24,14 @@ test('a deadline is a day, or the period that a leader named', () => {
   expect(deadlineOf(due, 2)).toBe('本月')
   expect(deadlineOf({ ...due, rectificationTime: 0 }, 2)).toBe('')
   expect(deadlineOf({ ...due, yhlb: 102 })).toBe('')
+})
+
+test.each([
+  ['numbered', ['具体任务1-查河', '具体任务2-查坡']],
+  ['plain', ['具体任务-查河', '具体任务-查坡']],
+  ['first', ['具体任务-查河']],
+] as const)('the parts of a special task: %s', (parts, shown) => {
+  const child = [{ concretenessName: '查河' }, { concretenessName: '查坡' }]
+  const lines = taskLines([{ taskName: '防汛', child }], parts)
+  expect(lines.map((line) => line.join(''))).toEqual(['专项任务-防汛', ...shown])
 })

@@ -131,14 +131,19 @@ export const signed = (time: number | string | null | undefined, ...who: unknown
 export const followedBy = ({ username, dwname, participantNumber, addtime }: FollowUp) =>
   signed(addtime, username, dwname, participantNumber && `${participantNumber}人`)
 
-/** The special tasks that a record serves, each with its parts. */
-export const taskLines = (tasks: InspectionRecord['taskName']) =>
+/** The special tasks that a record serves, each with its parts; some records show only the first of these. */
+export const taskLines = (
+  tasks: InspectionRecord['taskName'],
+  parts: 'numbered' | 'plain' | 'first' = 'numbered',
+) =>
   listIn(tasks).flatMap(({ taskName, child }): HeadLine[] => [
     ['专项任务-', taskName],
-    ...listIn(child).map(({ concretenessName }, index): HeadLine => [
-      `具体任务${index + 1}-`,
-      concretenessName,
-    ]),
+    ...listIn(child)
+      .slice(0, parts === 'first' ? 1 : undefined)
+      .map(({ concretenessName }, index): HeadLine => [
+        `具体任务${parts === 'numbered' ? index + 1 : ''}-`,
+        concretenessName,
+      ]),
   ])
 
 /** Who took part, by level. */
