@@ -2,7 +2,7 @@
 import { computed, ref } from 'vue'
 import { enqueue, replay, useTaken, waitingIn } from '@/common/asking/outbox'
 import { dropKeptFile, filesLast, keepFile, keptFile } from '@/common/recording/keptFiles'
-import { keepOwn, moveOwn } from '@/common/recording/ownFiles'
+import { giveBack, keepOwn, moveOwn } from '@/common/recording/ownFiles'
 import { notice } from '@/common/showing/notices'
 import { fileOf } from './delivery'
 import { keptNotes, keptPositions, type KeptNote } from './kept'
@@ -52,15 +52,16 @@ export function useNotes({ record, title, patrol, change, refresh }: Patrol) {
     const isText = typeof content === 'string'
     const FilePath = isText ? content : URL.createObjectURL(content)
     if (!isText) keepFile(FilePath, content)
-    // Ten photos as they were taken are more than a cheap phone can show.
+    // Ten photos as they were taken are more than a cheap phone can show: the tile waits for a small one.
     if (type === 3) URL.revokeObjectURL(FilePath)
-    else if (!isText) keepOwn(FilePath, FilePath)
+    if (!isText) keepOwn(FilePath, type === 3 ? '' : FilePath)
     const earlier = notes.value.filter((one) => one.type === type && one.FilePath === FilePath)
     const entry = { record, type, FilePath, times, time: Date.now(), earlier: earlier.length }
     // It belongs to whoever is signed in now.
     const listed = enqueue(keptNotes, entry, `${title}的记录`)
     const photo = type === 3 && (await fileOf(entry))
     if (photo) keepOwn(FilePath, URL.createObjectURL(photo))
+    else if (type === 3) giveBack(FilePath)
     if (!(await filesLast(FilePath)) || !(await listed))
       void notice('手机存储已满，请等上传完成后再关闭应用')
     await replay(false, keptNotes)

@@ -280,6 +280,46 @@ test('a patrol whose end is answered when the user has left is over, and nothing
   expect(await phone.saved('dwxc_5_positions')).toBeNull()
 })
 
+test('the tile of a new photo is empty until there is something to see, or nothing to be had', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await beginPatrol(phone, district)
+  // Where photos are made small: a weak phone takes its time.
+  await page.evaluate(() => {
+    window.Worker = class extends EventTarget {
+      postMessage = (photo: Blob) =>
+        addEventListener(
+          'ready',
+          ({ detail }: CustomEventInit) => {
+            this.onmessage!({ data: detail ?? photo } as MessageEvent)
+          },
+          { once: true },
+        )
+      onmessage?: (event: MessageEvent) => void
+      terminate() {}
+    } as unknown as typeof Worker
+  })
+  const ends = (detail?: string) =>
+    page.evaluate((detail) => dispatchEvent(new CustomEvent('ready', { detail })), detail)
+  const tile = page.getByRole('button', { name: '图片1' }).first()
+  await phone.tap('拍照')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
+  await expect(tile).toBeVisible()
+  await expect(tile.locator('img, svg')).toHaveCount(0)
+  await ends()
+  await expect(tile.locator('img')).toBeVisible()
+
+  await phone.tap('拍照')
+  await phone.pick('从手机相册选择', 'shop.jpg')
+  await expect(tile.locator('img, svg')).toHaveCount(0)
+  await ends('unreadable')
+  await phone.notice('图片压缩失败')
+  await expect(tile.locator('svg')).toBeVisible()
+})
+
 test('what was photographed and spoken arrives also when the user leaves at once', async ({
   phone,
   district,

@@ -6,7 +6,7 @@ const addresses = shallowReactive(new Map<string, string>())
 /** More than a patrol has. The oldest go first, so that a long day fills no phone. */
 const most = 100
 
-/** Where a file of this phone can be seen; nothing for those of others. */
+/** Where a file of this phone can be seen, empty until it can be; nothing for those of others. */
 export const ownAddress = (path: string) => addresses.get(path)
 
 export function giveBack(path: string) {
