@@ -18,6 +18,16 @@ test('a sheet holds the focus until Escape closes it, and gives it back', async 
   await expect(page.getByRole('button', { name: '退出' })).toBeFocused()
 })
 
+test('keys scroll a page in which nothing else takes the focus', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.open('/terms')
+  await expect(page.locator('main')).toHaveAttribute('tabindex', '0')
+  await phone.open('/me')
+  await phone.sees('投诉建议')
+  await expect(page.locator('main')).not.toHaveAttribute('tabindex')
+})
+
 test('who waits reaches only the way back', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('grid worker')

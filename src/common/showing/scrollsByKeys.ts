@@ -1,0 +1,14 @@
+// A frame that scrolls: keys reach it only through what has the focus, so it takes that itself as long as
+// nothing in it can.
+import type { Directive } from 'vue'
+
+export const vScrollsByKeys: Directive<HTMLElement> = {
+  mounted(frame) {
+    const look = () => {
+      if (frame.querySelector(':enabled, a, [tabindex="0"]')) frame.removeAttribute('tabindex')
+      else frame.tabIndex = 0
+    }
+    look()
+    new MutationObserver(look).observe(frame, { childList: true, subtree: true })
+  },
+}
