@@ -43,11 +43,12 @@ export interface Units extends Rows {
   total?: Partial<UnitRow>
 }
 
+/** Null is what won't come. */
 interface Figures {
-  categories?: Categories
-  dispositions?: Dispositions
-  trend?: Trend
-  units?: Units
+  categories?: Categories | null
+  dispositions?: Dispositions | null
+  trend?: Trend | null
+  units?: Units | null
 }
 
 const paths = {
@@ -110,13 +111,12 @@ export function useFigures(of: Dashboard) {
     })
     if (mine !== run) return
     const rows = reply?.rows
-    if (!isWhole(name, rows)) {
+    const whole = isWhole(name, rows)
+    figures.value = { ...figures.value, [name]: whole ? rows : null }
+    if (!whole) {
       failed.value = true
       if (reply) void notice('服务器数据异常!')
-      return
-    }
-    figures.value = { ...figures.value, [name]: rows }
-    if (name === 'categories') shown.offered = (rows as Categories).isChange
+    } else if (name === 'categories') shown.offered = (rows as Categories).isChange
   }
 
   /** The role of the user; one that was refused stays as it is known. */
@@ -139,8 +139,9 @@ export function useFigures(of: Dashboard) {
   async function fillPeople(query: Fields, mine: number) {
     const known = await askRole()
     if (mine !== run) return
+    if (known && (shown.role ?? 0) <= 6) return fill('units', query, mine)
     if (!known) failed.value = true
-    else if ((shown.role ?? 0) <= 6) await fill('units', query, mine)
+    figures.value = { ...figures.value, units: null }
   }
 
   /** Begins anew; the community asks first who is looking. */

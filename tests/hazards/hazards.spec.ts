@@ -46,6 +46,26 @@ test('a district leader goes down from the home screen to one hazard, and finds 
   }
 })
 
+test('charts wait for the table above them, which would push them down, and not for a refused one', async ({
+  phone,
+  district,
+}) => {
+  const table = '/remediaHiddenDangers/dwList'
+  await phone.signIn('district leader')
+  const release = district.hold(table)
+  await phone.tap('隐患整治')
+  await phone.settles((request) => !request.url().includes(table))
+  await phone.sees(/隐患总数\d+/)
+  await phone.doesNotSee('隐患走势')
+  release()
+  await phone.sees('隐患走势')
+
+  district.status(table, 502)
+  await phone.tap('上一期')
+  await phone.sees('重试')
+  await phone.sees('隐患走势')
+})
+
 test('replies for an earlier period fill nothing; a refused one leaves its block empty', async ({
   phone,
   district,
