@@ -4,6 +4,11 @@ import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescri
 import pluginVue from 'eslint-plugin-vue'
 import skipFormatting from '@vue/eslint-config-prettier/skip-formatting'
 
+interface Rule {
+  selector: string
+  message: string
+}
+
 /** Subsystems whose designs others share; of the rest they know what `open`, `keys` and `kinds` offer. */
 const designs = 'archives|archive_stats|data_map|hazards|patrol|publicity|video'
 
@@ -26,7 +31,57 @@ const mayImport = (folder: string, allowed: string): Linter.Config => ({
   },
 })
 
+/** What is called an id; `inspection` holds one too. */
+const id = '/(id|inspection|troubleshoot)(_[A-Z]+)?$/i'
+/** Where its name stands in `id`, `row.id`, `row?.id`, and in each of them before `?? 0`. */
+const named = ['', 'left.'].flatMap((before) =>
+  ['name', 'property.name', 'expression.property.name'].map((name) => before + name),
+)
+/** It may have letters, or more digits than a number holds. */
+const countedIds: Rule = {
+  selector: [
+    'CallExpression[callee.name="parseInt"]',
+    ...named.map((name) => `CallExpression[callee.name="Number"][arguments.0.${name}=${id}]`),
+    `CallExpression[callee.property.name="number"][arguments.0.value=${id}]`,
+  ].join(),
+  message:
+    'An id is compared and passed on as it came: see `readId`, `isId` and `.id(…)` of a store.',
+}
+
 const taps = "VAttribute[directive=true][key.name.name='on'][key.argument.name='click']"
+
+const inScripts: Rule[] = [
+  {
+    selector:
+      'Property[key.name="ok"] > ArrayExpression[elements.length=2]:has([value=0]):has([value=200])',
+    message: "A route that names no success code takes `ok: 'read'` or `ok: 'saved'`.",
+  },
+  {
+    selector:
+      'CallExpression[callee.name=/^ask(Uncoded|Bare)$/] > TSTypeParameterInstantiation > TSTypeReference[typeName.name="Reply"]',
+    message: "What has `rows` is asked for with `ask`; where no code tells, with `ok: 'read'`.",
+  },
+]
+const inTemplates: Rule[] = [
+  {
+    selector: `VElement[name=/^transition/], VStartTag:has(VAttribute[key.name='type'][value.value=/checkbox|radio/]) > VAttribute[directive=true][key.name.name='model']`,
+    message:
+      'What Vue needs for it would come with every start: things move by CSS, and a checkbox has `:checked` and `@change`.',
+  },
+  {
+    selector: "VAttribute[key.argument.name='src'] ~ VAttribute[key.name='loading']",
+    message: 'A picture that hears of `loading` after its address is loaded at once.',
+  },
+  {
+    selector: `VElement:has(> VStartTag:has(${taps}:not([key.modifiers.0.name='self']))) VElement > VStartTag > ${taps}`,
+    message:
+      'Of two elements around each other only one may take taps: Vue drops the second handler of a tap that seems older than it, for hours once the clock of the phone was set back.',
+  },
+]
+const noSyntax = (...more: Rule[]): Linter.RulesRecord => ({
+  'no-restricted-syntax': ['error', ...inScripts, ...more],
+  'vue/no-restricted-syntax': ['error', ...inTemplates, ...more],
+})
 
 export default defineConfigWithVueTs(
   { name: 'app/files-to-lint', files: ['**/*.{ts,mts,vue}'] },
@@ -37,39 +92,11 @@ export default defineConfigWithVueTs(
     rules: {
       // A screen is named by its route path, which is one word.
       'vue/multi-word-component-names': 'off',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector:
-            'Property[key.name="ok"] > ArrayExpression[elements.length=2]:has([value=0]):has([value=200])',
-          message: "A route that names no success code takes `ok: 'read'` or `ok: 'saved'`.",
-        },
-        {
-          selector:
-            'CallExpression[callee.name=/^ask(Uncoded|Bare)$/] > TSTypeParameterInstantiation > TSTypeReference[typeName.name="Reply"]',
-          message:
-            "What has `rows` is asked for with `ask`; where no code tells, with `ok: 'read'`.",
-        },
-      ],
-      'vue/no-restricted-syntax': [
-        'error',
-        {
-          selector: `VElement[name=/^transition/], VStartTag:has(VAttribute[key.name='type'][value.value=/checkbox|radio/]) > VAttribute[directive=true][key.name.name='model']`,
-          message:
-            'What Vue needs for it would come with every start: things move by CSS, and a checkbox has `:checked` and `@change`.',
-        },
-        {
-          selector: "VAttribute[key.argument.name='src'] ~ VAttribute[key.name='loading']",
-          message: 'A picture that hears of `loading` after its address is loaded at once.',
-        },
-        {
-          selector: `VElement:has(> VStartTag:has(${taps}:not([key.modifiers.0.name='self']))) VElement > VStartTag > ${taps}`,
-          message:
-            'Of two elements around each other only one may take taps: Vue drops the second handler of a tap that seems older than it, for hours once the clock of the phone was set back.',
-        },
-      ],
+      ...noSyntax(),
     },
   },
+  // The sample district gives out its ids itself, and knows that they are numbers.
+  { files: ['src/**'], rules: noSyntax(countedIds) },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
   // The frame shows the home screen and the sign-in first; these three are one program.
   mayImport(

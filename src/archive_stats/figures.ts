@@ -70,6 +70,9 @@ export const heightsOf = (low?: number | null, high?: number | null): Category[]
 /** Kinds whose categories the client knows, with the list of their words where it has one. */
 const known: { [K in AnyKind]?: CodeList | 'named' } = { jzw: 'cqxz', jxmd: 'lb', wf: 'named' }
 
+/** Those of the kinds above are numbered from 1 on. */
+const codeOf = ({ id: code }: Category) => Number(code)
+
 /** Categories by their codes, so that each keeps its name, place and colour whichever others a reply has. */
 export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
   const list = known[kind]
@@ -81,8 +84,8 @@ export function categoriesOf(kind: AnyKind, found: Category[]): Category[] {
   if (!list) return categories
   return categories
     .filter(({ color }) => color)
-    .sort((one, other) => Number(one.id) - Number(other.id))
-    .map((one) => (list === 'named' ? one : { ...one, name: label(list, Number(one.id)) }))
+    .sort((one, other) => codeOf(one) - codeOf(other))
+    .map((one) => (list === 'named' ? one : { ...one, name: label(list, codeOf(one)) }))
 }
 
 /**

@@ -38,7 +38,7 @@ test.each<[what: string, Partial<ScoreDeduction>, route: string, stores?: object
     { classConfigId: 7, month: null },
     parts('监督检查计划', 'dwId=11&configId=7') + '1%2F1',
   ],
-  ['few patrols', { classConfigId: 2, configId: '18' }, '/mbkh_xcs1?year=2021&month=4'],
+  ['few patrols', { classConfigId: 2, configId: 18 }, '/mbkh_xcs1?year=2021&month=4'],
   ['few hazards', { classConfigId: 2, configId: 19 }, '/mbkh_yhs1?year=2021&month=4'],
   ['what has no screen', { classConfigId: 2, configId: 23 }, ''],
   ['people who patrolled little', { classConfigId: 2 }, parts('巡查排查', 'id=5') + '4%2F1'],

@@ -15,7 +15,7 @@ export function deductionTarget(deduction: ScoreDeduction): (() => unknown) | un
   const month = { year, month: deduction.month || '' }
   const scored = true
 
-  const sort = Number(deduction.classConfigId)
+  const sort = deduction.classConfigId
   switch (sort) {
     case 1:
     case 8: {
@@ -27,7 +27,7 @@ export function deductionTarget(deduction: ScoreDeduction): (() => unknown) | un
       return () =>
         ways.openDeductionParts({ type: '监督检查计划', dwId: dwid, configId: sort, dwname }, month)
     case 2:
-      switch (Number(deduction.configId)) {
+      switch (deduction.configId) {
         case 18:
           return () => ways.openPatrolCounts(month)
         case 19:

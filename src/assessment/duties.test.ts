@@ -63,7 +63,7 @@ test('roles stand in their own order, those with leaders', () => {
   expect(shownRoles(list.slice(0, 2)).map(({ type }) => type)).toEqual(['a', 'b'])
 })
 
-const publicity = { fid: '1037', id: 1, mc: '警示约谈' }
+const publicity = { fid: 1037, id: 1, mc: '警示约谈' }
 const patrol = { fid: 1, id: 2, mc: '巡查排查' }
 test.each([
   [[patrol, publicity], 1],

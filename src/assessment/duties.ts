@@ -161,7 +161,7 @@ export interface UnitDuty extends LeadersDuty {
   users?: Leader[] | null
 }
 
-const isPublicity = ({ fid }: DutyWork) => Number(fid) === 1037
+const isPublicity = ({ fid }: DutyWork) => fid === 1037
 export const publicityFor = ({ jgConfigList }: Duty) => listIn(jgConfigList).filter(isPublicity)
 
 /** What a tap can start for a duty: the last kind of its work decides. */
@@ -196,7 +196,7 @@ export function dutyTeam(leaders: Leader[], inspector: Leader, whole: boolean): 
       ? leaders.map((leader) => token(leader, 1))
       : [...leaders, inspector].map((leader) => token(leader)),
     commonPersonnelText: [],
-    personnel: [...leaders.map(({ userid }) => userid), Number(inspector.userid)],
+    personnel: [...leaders.map(({ userid }) => userid), inspector.userid],
     personnum: 1,
     patrolData_lb: '小商场',
     patrolTroubleshootId: '',

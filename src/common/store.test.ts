@@ -112,3 +112,22 @@ test('what does not fit its key is absent', async () => {
     expect([record.get(), list.get(), value.get()], text).toEqual(found)
   }
 })
+
+test.each([
+  [7, 7, true],
+  ['7', 7, true],
+  ['T37', 'T37', true],
+  ['007', '007', true],
+  ['12345678901234833', '12345678901234833', true],
+  [0, 0, false],
+  ['0', 0, false],
+  ['', '', false],
+  [undefined, undefined, false],
+  [null, undefined, false],
+])('an id %j comes back as %j from a key of the phone; there is one: %j', async (id, found, is) => {
+  const { saved } = await start()
+  const { isId } = await import('./store')
+  const key = saved.id('it')
+  key.set(id)
+  expect([key.get(), isId(id), isId(found)]).toEqual([found, is, is])
+})

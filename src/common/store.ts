@@ -17,9 +17,15 @@ export interface StoreKey<T> {
   lasts(): Promise<boolean>
 }
 
+/** An id as the backend gives it: it may have letters, or more digits than a number holds. */
+export type Id = number | string
+
 /** An id from its text. Most are numbers: one that is comes back as one, whichever way it came. */
-export const readId = (text: string): number | string =>
+export const readId = (text: string): Id =>
   Number.isSafeInteger(Number(text)) && String(Number(text)) === text ? Number(text) : text
+
+/** Whether there is one: a backend says 0 or an empty text where there is none. */
+export const isId = (value: Id | null | undefined): value is Id => !(Number(value ?? 0) <= 0)
 
 /** A text for which there was no room, and what stands in its place. */
 interface Guest {
@@ -114,7 +120,7 @@ function createStore(area: () => Storage, box?: Box<Guest>) {
         text.trim() !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined,
       ),
     /** An id as the backend gives it, stored as its text; one that is a number comes back as one. */
-    id: (key: string) => declare<number | string>(key, String, readId),
+    id: (key: string) => declare<Id>(key, String, readId),
     /** A record, stored as JSON. */
     json: <T extends object>(key: T extends readonly unknown[] ? never : string) =>
       declareJson(key, (value) =>

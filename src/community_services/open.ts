@@ -3,7 +3,7 @@ import type { ArchiveUser } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
-import { drop } from '@/common/store'
+import { drop, isId } from '@/common/store'
 import { rights, user } from '@/common/user'
 import type { ScreenPath } from '@/frame/routes'
 import type { EmergencyStep } from './emergencyUse'
@@ -33,7 +33,7 @@ export async function openVotes() {
   })
   if (!reply) return
   const { lev, dwlxid, dwid: id = '', mc: title = '' } = reply.rows ?? {}
-  if (Number(lev) !== 3 || Number(dwlxid) !== 6) return open('/tpgl_tj')
+  if (lev !== 3 || dwlxid !== 6) return open('/tpgl_tj')
   return openVotesOf({ id, title }, { year: new Date().getFullYear() })
 }
 
@@ -113,8 +113,7 @@ export function openRooms(unit: string, floor: string) {
 /** The form of a room's owners; one that was returned is sent again. */
 export function openRoomForm({ id, roomNumber, poId, isCommit }: RoomRow) {
   const { unit, floor } = household.floor.get()!
-  // 0 stands for none.
-  const sent = Number(poId ?? 0) === 0 ? undefined : poId!
+  const sent = isId(poId) ? poId : undefined
   const returned = isCommit === 3 ? sent : undefined
   household.room.set({ xqId: id, unit, floor, roomNumber, id, poId: sent, xgid: returned })
   drop(...Object.values(roomForm))

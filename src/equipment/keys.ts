@@ -1,6 +1,6 @@
 // What opens the equipment to inspect.
 import { declareQueue } from '@/common/asking/outbox'
-import { launch, saved } from '@/common/store'
+import { launch, readId, saved } from '@/common/store'
 import { dateFormat } from '@/common/words/dates'
 import type { EquipmentCount } from '@/home/keys'
 // What was patrolled without a network goes out before what was read.
@@ -126,7 +126,7 @@ const inspections = (name: string, key: string) =>
       (await import('@/patrol/checking/equipmentArrived')).hasReadings(...readings),
     request: (equipmentInfoVoList, { userId }) => ({
       path: '/partroInspection/equipmentInspection',
-      json: { userId: Number(userId), equipmentInfoVoList },
+      json: { userId: readId(userId), equipmentInfoVoList },
       ok: 200,
     }),
   })

@@ -22,7 +22,7 @@ export interface Packages {
 const numbersOf = (version?: string | null) =>
   String(version ?? '')
     .split('.')
-    .map((part) => parseInt(part) || 0)
+    .map((part) => Number(/^\d+/.exec(part)?.[0] ?? 0))
 
 /** Whether a version is newer than another: 1.0.10 is newer than 1.0.9. */
 export function isNewer(version: string | null | undefined, than: string): boolean {

@@ -2,7 +2,7 @@
 import { areaWord, unitTitle } from '@/archives/keys'
 import { openedRecord } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { kindAs, type KindIn } from '@/common/words/kinds'
 import { inspection, openInspection } from '@/patrol/keys'
 import {
@@ -31,7 +31,7 @@ export function openPoints({ id, name }: { id: number | string; name: string }) 
 }
 
 /** The form of a point patrol: a new one, or a stored record to change. The point itself is picked before. */
-export function openPointForm(id: number, stored?: object) {
+export function openPointForm(id: Id, stored?: object) {
   // The form shares its place and voice with the ordinary patrol, and would show those.
   drop(inspectedHomes, pickedPlace, recordedVoice, keys.signing)
   inspection.set(id)

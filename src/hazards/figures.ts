@@ -14,7 +14,7 @@ export interface Shown {
   period: Period
   role?: number
   /** The unit whose row led here; without one the figures are of the user's own. */
-  unit?: number
+  unit?: Id
   /** How the district groups its units: 0 streets, 1 departments. */
   grouping?: number
   /** A switch whose values only the backend knows, and whether it offers it (1). */
@@ -111,7 +111,7 @@ export const ofPeople: Dashboard = {
 /** `type` 2 is what a unit sees to itself, 1 all that lies below it too. */
 export function peopleScope(by: {
   role?: number
-  unit?: number
+  unit?: Id
   column?: number
   level?: number
   name?: string
@@ -135,7 +135,7 @@ const numberIn = (value: unknown) =>
   value === undefined || value === null ? undefined : Number(value)
 
 /** What a dashboard begins with, as other figures have left it. */
-export function beginning(of: Dashboard, unit: number | undefined): Shown {
+export function beginning(of: Dashboard, unit: Id | undefined): Shown {
   const context = period.get()
   const role = hazardRole.get()
   const ofDistrict = !of.number

@@ -1,5 +1,6 @@
 // What the row of a hazard opens, in the list behind a figure and in the search.
 import { tappedRow } from '@/common/keys'
+import { isId } from '@/common/store'
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
 import { openRecord } from '@/patrol/open/records'
@@ -30,12 +31,12 @@ export function openFound(
 ) {
   const { inspection, item, patrolCategory, heading, free, alert } = found
   const { row, from, ownLevel, unit, tellsEquipment } = by
-  if (Number(inspection) > 0) {
+  if (isId(inspection)) {
     // For other programs: the hazard itself is found by its ids.
     tappedRow.set(row)
     const leader = isOfLeader(patrolCategory) ? { unit } : undefined
     const equipment = tellsEquipment && !leader ? Number(patrolCategory) === 3 : undefined
-    return openHazard({ inspection: inspection!, item, from, ownLevel, leader, equipment })
+    return openHazard({ inspection, item, from, ownLevel, leader, equipment })
   }
   return isCameraAlert(heading) ? openAlert(alert, row) : openRecord({ free }, { row })
 }

@@ -6,6 +6,7 @@ import { waitFor } from '@/common/asking/waitFor'
 import { period as handedOver } from '@/common/keys'
 import { useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
+import { isId, readId } from '@/common/store'
 import { user } from '@/common/user'
 import type { Period } from '@/common/words/period'
 import {
@@ -72,8 +73,8 @@ export function useFigures(of: Dashboard) {
   const isWhole = (name: keyof Figures, rows: unknown): rows is object =>
     rows instanceof Object &&
     ((name !== 'trend' && (ofDistrict || ofPeople)) || needed[name].every((field) => field in rows))
-  const id = parseInt(String(useRoute().query.userid))
-  const unit = Number.isNaN(id) ? undefined : id
+  const id = readId(String(useRoute().query.userid ?? ''))
+  const unit = isId(id) ? id : undefined
   const shown = shallowReactive(beginning(of, unit))
   const figures = shallowRef<Figures>({})
   const loading = ref(false)

@@ -1,5 +1,6 @@
 // What the news of the home screen look like: their age in words, their picture, their marks.
 import { asFile, edition, fileUrl } from '@/common/edition'
+import { isId } from '@/common/store'
 import { readDate } from '@/common/words/dates'
 
 /** A row of the news feed. */
@@ -76,7 +77,7 @@ export function cardOf(row: NewsItem | StationCheck): NewsCard {
 /** Address of the first picture. Those of an announcement lie on the news server, joined by "^^". */
 function thumbnail({ ptId, newsImgUrl }: NewsItem): string {
   const paths = newsImgUrl ?? ''
-  if (!Number(ptId) && paths.includes('^'))
+  if (!isId(ptId) && paths.includes('^'))
     return asFile((edition.newsRoot ?? '') + paths.split('^^')[0])
   return fileUrl(paths.split(',')[0])
 }

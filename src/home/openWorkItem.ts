@@ -3,6 +3,7 @@ import { openDuties, type Duties } from '@/assessment/open'
 import { ask, at } from '@/common/asking/ask'
 import { whereabouts } from '@/common/places/whereabouts'
 import { notice } from '@/common/showing/notices'
+import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom } from '@/common/words/kinds'
 import { openVoteBatch } from '@/community_services/open'
@@ -87,9 +88,9 @@ async function askRelated<Rows>({ id }: WorkItem) {
 
 function openFoundHazard(item: WorkItem) {
   const { patrolTroubleshootId: inspection, patrolTroubleshootInfoId, relationId, dwId } = item
-  if (!(Number(inspection) > 0)) return openRecord({ free: relationId }, { hazard: true })
+  if (!isId(inspection)) return openRecord({ free: relationId }, { hazard: true })
   return openHazard({
-    inspection: inspection!,
+    inspection,
     item: patrolTroubleshootInfoId,
     ownLevel: '',
     from: '/index',

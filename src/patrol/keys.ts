@@ -2,7 +2,7 @@
 import type { ObjectFacts } from '@/archives/kinds'
 import type { Fields } from '@/common/asking/ask'
 import { declareQueue, entriesWith, type Queue } from '@/common/asking/outbox'
-import { launch, saved } from '@/common/store'
+import { launch, saved, type Id } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 
 /** The object that is patrolled. */
@@ -57,10 +57,10 @@ export interface PatrolTeam {
 export const patrolTeam = saved.json<PatrolTeam>('param_fgd')
 
 /** The inspection that /feiguding or a leader's form is working on; the next visit goes on with it. */
-export const openInspection = saved.number('patrolTroubleshootId_FGD')
+export const openInspection = saved.id('patrolTroubleshootId_FGD')
 
 /** The inspection that the screens after the check list work on. */
-export const inspection = saved.number('patrolTroubleshootId')
+export const inspection = saved.id('patrolTroubleshootId')
 
 /** How the check list was entered; with `startedFrom` it tells how far the last step goes back. */
 export const entered = saved.text<'tjym' | 'type_list' | 'result' | 'results' | 'edit'>(
@@ -181,7 +181,7 @@ export const hazardItem = launch.json<HazardItem>('foulist')
 /** What was answered and typed on a check list and hasn't reached the backend yet. */
 export interface Unsent {
   /** 0: the patrol of equipment that began without a network. */
-  inspection: number
+  inspection: Id
   answers: {
     item: number
     answer: Answer
@@ -257,7 +257,7 @@ export const olderChoice = [
 ]
 
 /** 1: the chosen equipment is in a room whose temperature and humidity are recorded. */
-export const recordsClimate = saved.number('sssbtypeId')
+export const recordsClimate = saved.value<number>('sssbtypeId')
 
 /** Indoor temperature and humidity of an equipment patrol. */
 export const temperature = launch.text('temperature')
@@ -275,7 +275,7 @@ export interface OfflinePatrol {
   number: number
   task: ''
   id: PatrolObject['id']
-  userId: number
+  userId: Id
   typeId: PatrolObject['s_type']
   yh: { name: string; patrolConfigId: number | string; isok: number }[]
   userInfoVos?: string
@@ -292,7 +292,7 @@ export const offlinePatrols = declareQueue<OfflinePatrol>({
 
 /** What the backend still has to hear of an inspection of equipment, in this order. */
 interface LateRequest {
-  inspection: number
+  inspection: Id
   path: string
   query: Fields
 }
@@ -311,6 +311,6 @@ export const lateRequests: Queue<LateRequest> = declareQueue<LateRequest>({
 // --- The work list of an inspection ---
 
 /** The inspection whose work is listed; only other programs of the host name it. */
-export const workedInspection = saved.number('jzw_inspect_detail_patrolTroubleshootId')
+export const workedInspection = saved.id('jzw_inspect_detail_patrolTroubleshootId')
 /** The community in which it lay, whose inspections are listed after its end. */
 export const listedCommunity = launch.id('jzw_community_list_shequ_id')

@@ -19,16 +19,18 @@ export const monthsLabel = (months: string | number | null | undefined) =>
 export const isOver = (month: string | number | null | undefined, today = new Date()) =>
   Number(month ?? 0) < today.getMonth() + 1
 
+const yearOf = (month: string) => Number(month.slice(0, 4)) || undefined
+
 /** The year of a plan that a search over some months has found: the last one in which it fits. */
 export function yearFound(
   months: string | number | null | undefined,
   { startTime = '', endTime = '' }: { startTime?: string; endTime?: string } = {},
 ): number {
-  const last = parseInt(endTime) || new Date().getFullYear()
+  const [first, last = new Date().getFullYear()] = [startTime, endTime].map(yearOf)
   const planned = (String(months ?? '').match(/\d+/g) ?? []).map((month) => month.padStart(2, '0'))
   const fits = (year: number) =>
     planned.some((month) => startTime <= `${year}-${month}` && `${year}-${month}` <= endTime)
-  for (let year = last; year >= parseInt(startTime); year--) if (fits(year)) return year
+  for (let year = last; first && year >= first; year--) if (fits(year)) return year
   return last
 }
 

@@ -4,7 +4,7 @@ import { edition, editions } from '@/common/edition'
 import { listOffset, period, type PeriodContext } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
-import { drop } from '@/common/store'
+import { drop, isId } from '@/common/store'
 import { user } from '@/common/user'
 import { openRecord } from '@/patrol/open/records'
 import { openPublicityRecord } from '@/publicity/open'
@@ -120,10 +120,10 @@ export const openImplementation = (id: number | string) => open('/jdjc_luoshi', 
 
 /** A record that was made for a plan: an inspection, a patrol in free form, or a report. */
 export function openPlanItem(row: PlanItemRow) {
-  const inspection = Number(row.patrolTroubleshootId)
-  const free = Number(row.noweInfoId)
-  if (inspection > 0 || (!inspection && free > 0)) return openRecord(recordOf(row), { row })
-  if (!inspection && !free) return openImplementation(row.commitId)
+  const { patrolTroubleshootId: inspection, noweInfoId: free } = row
+  return isId(inspection) || isId(free)
+    ? openRecord(recordOf(row), { row })
+    : openImplementation(row.commitId)
 }
 
 /** Plans, inspections and hazards counted by unit. */
@@ -138,10 +138,9 @@ export function openReportRecords(cell: ReportCell) {
 /** One of them. */
 export function openReportRecord(row: ReportRecord) {
   const { StructureID, ptId: inspection, ptInfoId: item, noweInfoId: free, commitId } = row
-  const sort = Number(StructureID)
-  if (sort === 14) return openRecord({ inspection, item, free }, { row })
-  if (sort === 11) return openPublicityRecord(inspection, 'statistical_list')
-  if (sort === 1) return openImplementation(commitId!)
+  if (StructureID === 14) return openRecord({ inspection, item, free }, { row })
+  if (StructureID === 11) return openPublicityRecord(inspection, 'statistical_list')
+  if (StructureID === 1) return openImplementation(commitId!)
 }
 
 // --- Management structure ---

@@ -5,6 +5,7 @@ import { arrived, newFinding, type Finding } from '@/common/recording/finding'
 import { isStoredAs, readFiles } from '@/common/recording/findingFields'
 import type { Attachment } from '@/common/showing/attachments'
 import { notice } from '@/common/showing/notices'
+import { readId, type Id } from '@/common/store'
 import { user } from '@/common/user'
 
 interface StoredReceipt {
@@ -61,7 +62,7 @@ export const documentsOf = (state: ReceiptState | null): Attachment[] =>
 /** What "/meetingReturnReceipt/insert" is sent. */
 export interface NewReceipt {
   taskSpecificId: number | string | null
-  recepitId: number
+  recepitId: Id
   recepitName: string
   taskFiles: { filePath: string; fileName: string; remark?: string }[]
   returnReceiptContent: string
@@ -88,7 +89,7 @@ export async function sendReceipt(
   ]
   const receipt: NewReceipt = {
     taskSpecificId: state?.hz ? null : (state?.tsid ?? null),
-    recepitId: Number(user.id) || 0,
+    recepitId: readId(user.id),
     recepitName: user.name,
     taskFiles,
     returnReceiptContent: written.text,

@@ -384,3 +384,21 @@ test('whoever follows up a hazard deep in a long list comes back to its place', 
   await expect(row(61)).toBeInViewport()
   await expect(row(60)).toHaveCount(0)
 })
+
+test('a community whose id has letters shows its own hazards alone', async ({
+  phone,
+  district,
+}) => {
+  const { units } = district.world
+  const street = units.find(({ lev }) => lev === 1)!
+  const community = units.find(({ lev, parent }) => lev === 2 && parent === street.id)!
+  await phone.signIn('district leader', 4)
+  await phone.tap('隐患整治')
+  for (const { jc } of [street, community]) await phone.tap(new RegExp(`^${jc} 未整改`))
+  await phone.sees('隐患走势')
+  await phone.settles()
+  for (const path of ['archivesType', 'dangerTypeCount', 'dangerTrend', 'dwList'])
+    expect(district.sent(`/remediaHiddenDangers/${path}`).at(-1)!.query).toMatchObject({
+      dwId: `T${community.id}`,
+    })
+})

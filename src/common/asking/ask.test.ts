@@ -47,6 +47,14 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
   expect(Object.entries((found!.rows as object[])[0]!)).toContainEqual(['remark', undefined])
 })
 
+test('an id keeps all its digits', async () => {
+  const text = String.raw`{"code":200,"rows":[{"id":12345678901234833,"name":"\"1,12345678901234833","area":12.12345678901234567}]}`
+  vi.mocked(exchange).mockResolvedValueOnce(text as never)
+  const found = await ask<unknown>('/list', { root: '', wait: false })
+  const [id, name] = ['12345678901234833', '"1,12345678901234833']
+  expect(found!.rows).toEqual([{ id, name, area: 12.12345678901234567 }])
+})
+
 test.each([
   ['read', { code: 1, rows: [{ id: 1 }] }, true],
   ['read', { code: 1, dw: [{ id: 1 }] }, true],

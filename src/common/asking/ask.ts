@@ -39,7 +39,7 @@ export interface AskOptions {
    * and 'saved' goes by the usual codes alone (`accepted`). 'any' where the caller looks at the code itself.
    */
   ok?: number | number[] | 'read' | 'saved' | 'any'
-  /** A field whose codes count only as numbers on this route: those that come as text stay so. */
+  /** A field that counts only as it came on this route: what comes as text stays so. */
   asSent?: string
   /** Waiting dialog: on by default, with another text, or off. */
   wait?: boolean | string
@@ -123,6 +123,17 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
   return body
 }
 
+/** A whole number with more digits than a number holds is an id: as a text it stays as it came. */
+function keepDigits(json: string) {
+  if (!/(^|[[:,])\s*-?\d{16}/.test(json)) return json
+  let inText = false
+  return json.replace(/\\.|"|[-+.\deE]{16,}/g, (part) => {
+    if (part === '"') inText = !inText
+    const isWhole = !inText && /^-?\d+$/.test(part)
+    return isWhole && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part
+  })
+}
+
 /** Why a request ended last without an answer. What was to be saved by it may have arrived: see `sendOnce`. */
 export let lastFailure: Failure | undefined
 function fail(cause: Failure): never {
@@ -148,7 +159,7 @@ export async function send(
     keepalive: options.keepalive,
   }).catch(fail)
   try {
-    return inOneForm(JSON.parse(text), options.asSent)
+    return inOneForm(JSON.parse(keepDigits(text)), options.asSent)
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
     if (/^\s*</.test(text)) fail(new Failure('network', '网络异常!'))

@@ -12,5 +12,5 @@ export async function askViewRight(): Promise<number | undefined> {
     wait: false,
     other: '获取权限信息失败!',
   })
-  return reply && parseInt(`${reply.rows}`)
+  return reply && (typeof reply.rows === 'number' ? reply.rows : NaN)
 }

@@ -22,8 +22,8 @@ const categories: Record<string, string | undefined> = {
  */
 export const categoryColor = (
   kind: string | undefined,
-  { id, place = -1 }: { id?: number | string; place?: number },
-) => categories[kind ?? '']?.split(' ')[kind === 'zgf' ? place : Number(id) - 1]
+  { id: code, place = -1 }: { id?: number | string; place?: number },
+) => categories[kind ?? '']?.split(' ')[kind === 'zgf' ? place : Number(code) - 1]
 
 /** The colour of a category for its pins and what explains them. Red is left to hazards. */
 export const pinColor = (...category: Parameters<typeof categoryColor>) =>

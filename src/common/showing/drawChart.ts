@@ -54,7 +54,7 @@ const styleOf = (value?: number | null, color?: string) => ({
   color,
   borderWidth: value ? 1 : 0,
   borderColor: color?.replace(/\w\w/g, (part) =>
-    Math.round(0.6 * parseInt(part, 16))
+    Math.round(0.6 * Number(`0x${part}`))
       .toString(16)
       .padStart(2, '0'),
   ),

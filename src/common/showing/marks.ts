@@ -1,4 +1,5 @@
 // Whether a record is settled, as the codes of its row tell it. The lists and details read them differently.
+import { isId } from '../store'
 
 /** `moved`: nothing more to do here, since it was handed over; but nobody has rectified it yet. */
 export type Mark = 'done' | 'moved' | 'open'
@@ -37,7 +38,7 @@ const isRectified = ({ isRectifica }: Codes) => among(isRectifica, 1, 3, 6)
 const awaitsRectification = ({ yhlb }: Codes) => among(yhlb, 100, 102)
 const isUnderControl = ({ yhlb, isRectifica }: Codes) => among(yhlb, 102) && among(isRectifica, 2)
 const hasInspection = (row: Codes) =>
-  Number(row.patrolTroubleshootId ?? row.patrol_troubleshoot ?? row.ptId) > 0
+  isId(row.patrolTroubleshootId ?? row.patrol_troubleshoot ?? row.ptId)
 const isMoved = (row: Codes) =>
   among(row.yhlb, 105, 106) && !isRectified(row) && !among(row.status, 1, 6)
 const foundNothing = (row: Codes) =>
@@ -89,18 +90,18 @@ const rules = {
   /** Inspection plans of one unit, and of a kind. */
   planOfUnit: (row) => {
     const code = number(row.isRectifica)
-    return Number(row.commitId) > 0 || Number.isNaN(code) || code === -1
+    return isId(row.commitId) || Number.isNaN(code) || code === -1
       ? undefined
       : whether(isRectified(row))
   },
   plan: exceptQuiet((row) => {
-    if (isRectified(row)) return Number(row.commitId) > 0 ? undefined : 'done'
+    if (isRectified(row)) return isId(row.commitId) ? undefined : 'done'
     return number(row.isRectifica) >= 0 ? 'open' : undefined
   }),
   /** What a unit did in the campaign; a record without a check item has a state of its own. */
   campaign: exceptQuiet((row) => {
     if (!(number(row.yhlb) > 0 || among(row.isok, 1))) return undefined
-    return whether(Number(row.infoId) ? among(row.isRectifica, 1, 2, 3, 6) : number(row.status) > 0)
+    return whether(isId(row.infoId) ? among(row.isRectifica, 1, 2, 3, 6) : number(row.status) > 0)
   }),
   /**
    * What was done for a task of the three-year action. Without a check item `isok` is -1. That a hazard was

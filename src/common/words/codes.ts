@@ -32,7 +32,7 @@ export type CodeList = keyof typeof lists
 
 /** The entries of a list, as a chooser takes them. */
 export const choicesOf = (list: CodeList) =>
-  Object.entries(lists[list]).map(([id, name]) => ({ id: Number(id), name }))
+  Object.entries(lists[list]).map(([code, name]) => ({ id: Number(code), name }))
 
 /** The word of a code, "" for any other value. Only numbers are codes: a text "1" is not. */
 export const label = (list: CodeList, code: unknown): string =>

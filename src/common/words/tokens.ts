@@ -1,4 +1,5 @@
 // The texts in which people, tasks, answers and receivers travel to the backend.
+import { readId } from '../store'
 
 type Id = number | string
 
@@ -34,8 +35,7 @@ export const peopleText = (people: Participant[]) => people.map(personToken).joi
 
 export function readPerson(token: string): Participant {
   const [dwid, lev, username = '', teamUser, id] = token.split(',,,')
-  const read = (text = 'null') =>
-    text === 'null' ? null : String(Number(text)) === text ? Number(text) : text
+  const read = (text = 'null') => (text === 'null' ? null : readId(text))
   return {
     dwid: read(dwid),
     lev: Number(lev) || 0,

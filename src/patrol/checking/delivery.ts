@@ -9,6 +9,7 @@ import {
   type Reply,
 } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
 import { unsent, type CheckItem, type Unsent } from '../keys'
@@ -24,7 +25,7 @@ export async function tell(path: string, query: Fields, options?: AskOptions) {
 }
 
 /** Deletes the hazards of check items, and tells a refusal. */
-export async function deleteHazards(patrol: number, items: number[], options?: AskOptions) {
+export async function deleteHazards(patrol: Id, items: number[], options?: AskOptions) {
   const query = { patrol, id: items.join() }
   const more = { wait: false, always: true, ...options }
   const reply = await tell('/partroInspection/deleteDangerDec', query, more)
@@ -36,7 +37,7 @@ export type Delivery = ReturnType<typeof createDelivery>
 let current: Delivery | undefined
 
 /** The delivery of an inspection, which goes on while a hazard is recorded and after a restart. */
-export function deliveryFor(inspection: number): Delivery {
+export function deliveryFor(inspection: Id): Delivery {
   const kept = unsent.get()
   const known = kept?.inspection === inspection
   if (known && current?.inspection === inspection) return current
@@ -46,7 +47,7 @@ export function deliveryFor(inspection: number): Delivery {
 }
 
 /** The delivery for whoever may come late: nothing once another patrol has begun, whose answers it would replace. */
-export const deliveryUnderWay = (inspection: number) =>
+export const deliveryUnderWay = (inspection: Id) =>
   unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
 
 function createDelivery({ inspection, answers: before, names: texts, cleared: items }: Unsent) {

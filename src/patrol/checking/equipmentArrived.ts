@@ -6,6 +6,7 @@ import { listIn } from '@/common/asking/listIn'
 import type { Owner } from '@/common/asking/outbox'
 import { newSince, type Known } from '@/common/asking/newSince'
 import { hostOf } from '@/common/edition'
+import type { Id } from '@/common/store'
 import type { UserRecord } from '@/common/user'
 import type { Reading } from '@/equipment/keys'
 import type { EquipmentRecord, EquipmentRoom, StoredReading } from '@/equipment/replies'
@@ -36,7 +37,7 @@ async function recordedSince<Record extends { userName?: string | null }>(
   known: Known | undefined,
   owner: Owner,
   entry: OfflinePatrol['id'],
-  load: (inspection: number) => Promise<Record | null | undefined>,
+  load: (inspection: Id) => Promise<Record | null | undefined>,
 ) {
   const ids = newSince(known, (await inspectionsOf(entry, owner)) ?? [], (id) => id)
   if (!ids.length) return []

@@ -4,7 +4,7 @@ import { tellKept } from '@/common/asking/deliver'
 import { reach } from '@/common/asking/inTime'
 import { enqueue, replay } from '@/common/asking/outbox'
 import { cover } from '@/common/asking/waitFor'
-import { saved } from '@/common/store'
+import { readId, saved, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { answerText } from '@/common/words/tokens'
 import { noteInspected } from '@/equipment/keys'
@@ -13,17 +13,17 @@ import type { CheckItem, PatrolObject, Unsent } from '../keys'
 
 // --- Check items, by the type of the equipment ---
 
-const itemsOf = (type: number) => saved.list<CheckItem>(`_doc/sbss_listjcx${type}.json`)
+const itemsOf = (type: Id) => saved.list<CheckItem>(`_doc/sbss_listjcx${type}.json`)
 /** The inspections that the kept answers belong to. */
-const owners = saved.json<Record<number, number>>('_doc/sbss_listjcx.json')
+const owners = saved.json<Record<Id, Id>>('_doc/sbss_listjcx.json')
 
-export function keepItems(type: number, inspection: number, items: CheckItem[]) {
+export function keepItems(type: Id, inspection: Id, items: CheckItem[]) {
   itemsOf(type).set(items)
   owners.set({ ...owners.get(), [type]: inspection })
 }
 
 /** The items last loaded; `mine` tells whether they are those of this inspection. */
-export function keptItems(type: number, inspection: number) {
+export function keptItems(type: Id, inspection: Id) {
   const items = itemsOf(type).get()
   return items && { items, mine: inspection !== 0 && owners.get()?.[type] === inspection }
 }
@@ -42,7 +42,7 @@ const endRequest = '/partroInspection/saveEquipment'
  * Ends an inspection whose answers have arrived. Nothing answered means that the backend refused, and
  * that the user has been told why.
  */
-export function endNow(inspection: number) {
+export function endNow(inspection: Id) {
   const query = { ptId: inspection, ...climate() }
   const options = { query, wait: false, always: true }
   // Ended is ended, wherever the user is by then.
@@ -59,7 +59,7 @@ function sendLater(...kept: Promise<boolean>[]) {
  * Ends later an inspection that the backend has, after the answers that it lacks. It may have ended
  * already, where only the reply was lost: an inspection has one end, however often it is told.
  */
-export function endLater(inspection: number, answers: Unsent['answers'] = []) {
+export function endLater(inspection: Id, answers: Unsent['answers'] = []) {
   const { mc = '设施设备' } = keys.patrolObject.get() ?? {}
   const later = (path: string, query: Fields, what: string) =>
     enqueue(keys.lateRequests, { inspection, path, query }, `${mc}的${what}`)
@@ -83,7 +83,7 @@ export function queuePatrol({ id, s_type, mc }: PatrolObject, items: CheckItem[]
     number: (team?.personnum ?? 0) + 1,
     task: '',
     id,
-    userId: Number(user.id),
+    userId: readId(user.id),
     typeId: s_type,
     yh: items.map(({ name, patrolConfigId, isok }) => ({
       name,

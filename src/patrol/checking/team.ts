@@ -1,7 +1,7 @@
 // How the people and tasks of a patrol are chosen, and kept from screen to screen.
 import { usualLevels, type Party, type PartyForm } from '@/common/choosing/party'
 import { readPeople, type Offer } from '@/common/choosing/people'
-import { saved } from '@/common/store'
+import { saved, type Id } from '@/common/store'
 import { isTyped, namesOf, personToken, type TaskGroup } from '@/common/words/tokens'
 import {
   chosenPeople,
@@ -38,7 +38,7 @@ const kept = {
 
 export const ofPatrol = (
   object: PatrolObject | undefined,
-  inspection: () => number | undefined,
+  inspection: () => Id | undefined,
 ): PartyForm => ({
   ...choice(({ levs }) => levs !== 1 && levs !== 100),
   live: true,
@@ -67,7 +67,7 @@ export function readTeam(): Party {
   }
 }
 
-export function keepTeam(party: Party, inspection = 0) {
+export function keepTeam(party: Party, inspection: Id = 0) {
   const { people, headCount = 0, tasks } = party
   const [District, Street, community, residential] = [0, 1, 2, 3].map((level) =>
     namesOf(people, level),
@@ -97,7 +97,7 @@ export function keepTeam(party: Party, inspection = 0) {
 // --- An inspection that exists already ---
 
 /** `fixedTasks`: it is a record that is changed. */
-export const ofStored = (inspection: number | undefined, fixedTasks: boolean): PartyForm => ({
+export const ofStored = (inspection: Id | undefined, fixedTasks: boolean): PartyForm => ({
   ...choice(),
   typedFirst: true,
   countsTyped: true,

@@ -10,6 +10,7 @@ import { recordHazard } from '../open/ending'
 import { deliveryFor, type Delivery } from './delivery'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
+import type { Id } from '@/common/store'
 
 /** A check list as it is stored. */
 export interface StoredCheckList {
@@ -41,7 +42,7 @@ export function useCheckList(
   { editable = [3], team, kept, stored = false, reopened = false }: Options = {},
 ) {
   const equipment = object?.b_type === 'sssb'
-  const type = Number(object?.s_type)
+  const type = object?.s_type ?? ''
   /** Equipment is patrolled without a network too. */
   const anywhere = equipment && !stored
   /** Covers the screen; the answer is 'unreached' only where the patrol goes on without the backend. */
@@ -77,13 +78,13 @@ export function useCheckList(
 
   // --- Loading ---
 
-  function deliver(inspection: number) {
+  function deliver(inspection: Id) {
     delivery.value = deliveryFor(inspection)
     delivery.value.kept = kept
   }
 
   /** Shows the items of an inspection; 0 stands for equipment that is patrolled without a network. */
-  async function open(inspection: number) {
+  async function open(inspection: Id) {
     if (!inspection) return showKept(0)
     deliver(inspection)
     void delivery.value.retry()
@@ -140,7 +141,7 @@ export function useCheckList(
   }
 
   /** The items that equipment of this type had last; their answers only if they are of this patrol. */
-  function showKept(inspection: number) {
+  function showKept(inspection: Id) {
     const last = keptItems(type, inspection)
     deliver(last?.mine ? inspection : 0)
     if (last)

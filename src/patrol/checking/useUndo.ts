@@ -5,14 +5,14 @@ import { waitFor } from '@/common/asking/waitFor'
 import { back } from '@/common/moving/navigation'
 import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
 import { notice } from '@/common/showing/notices'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { expertCount, storedAnswers, unsent } from '../keys'
 import { deleteHazards } from './delivery'
 import { isAdded } from './useAddedItems'
 import type { CheckList } from './useCheckList'
 
 interface Options {
-  inspection: number | undefined
+  inspection: Id | undefined
   list: CheckList
   /** It is a record that was opened again: it must not stay half changed. */
   reopened: boolean

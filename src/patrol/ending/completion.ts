@@ -2,6 +2,7 @@
 import { ask, encode, type AskOptions, type Fields } from '@/common/asking/ask'
 import { tellKept } from '@/common/asking/deliver'
 import { delay } from '@/common/asking/outbox'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { completes } from '@/three_years/keys'
@@ -37,7 +38,7 @@ async function report(path: string, query: Fields, ok: number, broken: AskOption
  * it begins: by its answer the user may have left, and the next patrol begun.
  */
 export async function getzhuan(
-  patrolTroubleshootId: number,
+  patrolTroubleshootId: Id,
   threeYearActionLogId: ReturnType<typeof completes.get>,
   { ends = false } = {},
 ) {

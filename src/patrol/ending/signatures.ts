@@ -4,6 +4,7 @@ import { listIn } from '@/common/asking/listIn'
 import { storeFile } from '@/common/recording/storeFile'
 import { keepOwn } from '@/common/recording/ownFiles'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 
@@ -52,7 +53,7 @@ async function replaceSent(
   return twin ? remove(twin.id) : !!stored
 }
 
-export function signaturesOf(patrolTroubleshootId: number | undefined): SignatureSource {
+export function signaturesOf(patrolTroubleshootId: Id | undefined): SignatureSource {
   /** Path of the picture that was saved last, as far as we know in vain. */
   let sent: string | undefined
 

@@ -4,6 +4,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { notice } from '@/common/showing/notices'
+import { readId, type Id } from '@/common/store'
 import { receiverText, type Receiver } from '@/common/words/tokens'
 import { choiceFields, type Choice, type Hazard } from './hazards'
 
@@ -39,11 +40,11 @@ const holds = (hazard: Hazard, { field, now }: Choice) =>
 /** The last request, also of an earlier visit: arriving late, it would wipe what was chosen since. */
 let onItsWay: Promise<unknown> | undefined
 
-export function useHazards(patrolTroubleshoot: number | undefined) {
+export function useHazards(patrolTroubleshoot: Id | undefined) {
   const inspection = shallowRef<OpenHazards>()
   const stored = shallowRef<Hazard[]>([])
   /** By the id of the hazard. */
-  const changes = ref<Record<number, Change>>({})
+  const changes = ref<Record<Id, Change>>({})
   const sending = ref(false)
   let left = false
 
@@ -65,7 +66,7 @@ export function useHazards(patrolTroubleshoot: number | undefined) {
     if (!reply?.rows) return
     inspection.value = reply.rows
     stored.value = hazardsIn(reply.rows)
-    for (const id of Object.keys(changes.value).map(Number)) {
+    for (const id of Object.keys(changes.value).map(readId)) {
       const known = stored.value.find((one) => one.id === id)
       const { unsent } = changes.value[id]!
       if (!known || unsent.every((choice) => holds(known, choice))) delete changes.value[id]

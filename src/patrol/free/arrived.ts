@@ -5,6 +5,7 @@ import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, mediaPaths, readFinding } from '@/common/recording/findingFields'
+import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { OwnRecords } from '../records/replies'
@@ -31,7 +32,7 @@ export async function findStored(finding: Finding): Promise<number | false | und
     return reply && { rows: reply.rows?.list, total: reply.rows?.total }
   })
   if (!rows) return
-  const free = rows.filter((row) => !Number(row.patrol_troubleshoot))
+  const free = rows.filter((row) => !isId(row.patrol_troubleshoot))
   const timeOf = ({ addtime }: (typeof free)[number]) => +readDate(addtime ?? '') || 0
   // Colleagues who took the user along may have stored one since.
   const latest = free.sort((one, other) => timeOf(other) - timeOf(one)).slice(0, 5)

@@ -71,7 +71,7 @@ type Homes = NonNullable<ReturnType<typeof inspectedHomes.get>>
 
 export interface FreeForm extends Finding {
   /** 0 until it is stored. */
-  id: number
+  id: Id
   /** The category of the second level. */
   category: Id | null
   items: Id[]
@@ -111,7 +111,7 @@ export function partyOf({
 }
 
 /** What the form begins with. */
-export function beginFree(stored: FreeRecord | null, id = 0): FreeForm {
+export function beginFree(stored: FreeRecord | null, id: Id = 0): FreeForm {
   const { jcdx, zgfid, xqId, jwd, typeAId } = stored ?? {}
   const [jd = '', wd = ''] = pieces(jwd)
   return {

@@ -7,11 +7,12 @@ import type { HazardItem, PatrolTeam } from '../keys'
 import * as keys from '../records/keys'
 import type { SignatureRoute } from '../records/keys'
 import { endPatrol, noteEnd, type Unfinished } from '../starting/unfinished'
+import type { Id } from '@/common/store'
 
 /** The hazard of a check item. /detail_list hands its team on, since it keeps it itself. */
 export function recordHazard(
   item: Omit<HazardItem, 'btnType'>,
-  { inspection, team }: { inspection: number; team?: PatrolTeam },
+  { inspection, team }: { inspection: Id; team?: PatrolTeam },
 ) {
   patrol.hazardItem.set({ ...item, btnType: '否' })
   patrol.inspection.set(inspection)
@@ -31,7 +32,7 @@ export function finishInspection({
   team,
   readings,
 }: {
-  inspection: number
+  inspection: Id
   hazards: boolean
   /** A stored inspection was changed. */
   stored?: boolean
@@ -89,7 +90,7 @@ export function leavePatrol(list: SignatureRoute) {
 }
 
 /** The form of a district leader. From a check list it takes the inspection over. */
-export function openLeaderForm(inspection: number, fromCheckList = false) {
+export function openLeaderForm(inspection: Id, fromCheckList = false) {
   patrol.openInspection.set(inspection)
   return open('/leader', fromCheckList ? undefined : { id: 1111 })
 }

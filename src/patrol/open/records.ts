@@ -1,6 +1,7 @@
 // Ways to the records of patrols.
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
+import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindsIn, type KindIn } from '@/common/words/kinds'
 import * as keys from '../records/keys'
@@ -41,11 +42,11 @@ export function openRecord({ inspection, item, free, older, kind }: RecordRef, a
   tappedRow.set(asks.row)
   keys.pointRow.set(
     asks.pointRow ??
-      (isPoint(kind) ? { patrol_troubleshoot: Number(inspection), jgconfigname: kind } : undefined),
+      (isPoint(kind) ? { patrol_troubleshoot: inspection ?? 0, jgconfigname: kind } : undefined),
   )
   keys.ofEquipment.set(asks.equipment ? 'pdsssbxg' : undefined)
   keys.equipmentInspection.set(asks.equipment ? inspection : undefined)
-  if (Number(inspection)) {
+  if (isId(inspection)) {
     keys.shownInspection.set(inspection)
     keys.shownItem.set(item ?? '')
     return open('/hard_detail')

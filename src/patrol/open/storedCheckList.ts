@@ -1,6 +1,7 @@
 // Ways to the check list of an inspection that exists already.
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
 import { open } from '@/common/moving/navigation'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
@@ -29,7 +30,7 @@ function scannedObject(kind: ArchiveIn<'card'>, record: { typeName?: string }): 
 export async function openScannedInspection(
   kind: ArchiveIn<'card'>,
   record: { typeName?: string },
-  create: () => Promise<number | undefined>,
+  create: () => Promise<Id | undefined>,
   whereabouts?: () => Promise<Here | undefined>,
 ) {
   const object = scannedObject(kind, record)
@@ -71,11 +72,11 @@ export interface StoredInspection {
 }
 
 /** The inspection on display again, to change it: on its check list, or on the form of a point. */
-export function reopenInspection(id: number, record: StoredInspection) {
+export function reopenInspection(id: Id, record: StoredInspection) {
   const equipment = ofEquipment.get() && equipmentInspection.get() === id
   const row = pointRow.get()
   const point =
-    Number(row?.patrol_troubleshoot) === id
+    row?.patrol_troubleshoot === id
       ? kindsIn('point').find((kind) => kindAs(kind, 'label') === row?.jgconfigname)
       : undefined
   const { unitsName: name, broadHeadingName: s_type_mc, dizhi: address } = record

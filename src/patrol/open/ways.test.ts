@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { startPatrol } from './checkList'
 import { leaveMapForm, noteSavedMeanwhile, openObjectMap, patrolFromForm } from './objectMap'
+import { openRecord } from './records'
 import { reopenInspection } from './storedCheckList'
 
 const created = vi.hoisted(() => ({ id: 55 as number | undefined }))
@@ -199,4 +200,14 @@ test.each([
     xcpc_scan_fanhui: '/hard_detail',
   })
   expect(seen.launch).not.toHaveProperty('detailsession')
+})
+
+test.each([
+  [{ inspection: 'T37', item: 'T5' }, '/hard_detail', { inspection_patrolTroubleshootId: 'T37' }],
+  [{ inspection: '0', free: 'T37' }, '/ptlook?id=T37&ids=14', {}],
+  [{ inspection: 0, free: 8 }, '/ptlook?id=8&ids=14', {}],
+])('the record of %o is found, whatever its ids look like', async (record, route, launch) => {
+  const seen = await watchHandover(() => openRecord(record))
+  expect(seen.route).toBe(route)
+  expect(seen.launch).toMatchObject(launch)
 })

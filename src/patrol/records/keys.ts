@@ -1,5 +1,5 @@
 // What opens the records of patrols, the forms that end one, and the place pickers.
-import { launch, saved } from '@/common/store'
+import { launch, saved, type Id } from '@/common/store'
 
 // --- Records ---
 
@@ -11,9 +11,7 @@ export const shownItem = launch.id('inspection_infoId')
  * The stored form in which a record is changed: a row of the patrol statistics, which may be of a
  * point, or a record of equipment. Each counts only for the inspection that it names.
  */
-export const pointRow = launch.json<{ patrol_troubleshoot?: number; jgconfigname?: string }>(
-  'dzzhxgpd',
-)
+export const pointRow = launch.json<{ patrol_troubleshoot?: Id; jgconfigname?: string }>('dzzhxgpd')
 export const ofEquipment = launch.text<'pdsssbxg'>('pdsssbxg')
 export const equipmentInspection = launch.id('sssbpatrolTroubleshootId')
 

@@ -2,6 +2,7 @@
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
 import { openRecord, type RecordRef } from '../open/records'
 import { shownInspection, shownItem } from './keys'
+import { isId } from '@/common/store'
 
 interface Options<Row> extends Omit<RowListOptions<Row>, 'open'> {
   /** The record behind a row. */
@@ -13,9 +14,9 @@ interface Options<Row> extends Omit<RowListOptions<Row>, 'open'> {
 export function useRecordList<Row extends object>({ record, ...options }: Options<Row>) {
   /** The user may have gone on to another item of the inspection and deleted that one. */
   function deleted(opened: Row, rows: Row[]) {
-    if (!Number(record(opened).inspection)) return opened
+    if (!isId(record(opened).inspection)) return opened
     // What is no item of an inspection has none.
-    const told = (ids: unknown[]) => ids.map((id) => Number(id ?? 0)).join()
+    const told = (ids: unknown[]) => ids.map((id) => String(id || 0)).join()
     const shown = told([shownInspection.get(), shownItem.get()])
     const isShown = (row: Row) => {
       const { inspection, item } = record(row)

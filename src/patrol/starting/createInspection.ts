@@ -2,6 +2,7 @@
 import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
 import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
+import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { dateFormat } from '@/common/words/dates'
 import type { PatrolObject } from '../keys'
@@ -38,7 +39,7 @@ export function createInspection(
     type,
     id: object.id || 0,
     // Points have no subkind.
-    xiaoType: point ? undefined : Number(object.s_type) || 4,
+    xiaoType: point ? undefined : isId(object.s_type) ? object.s_type : 4,
     address: object.address ?? '',
     xcdx: object.mc,
   }

@@ -75,7 +75,7 @@ export interface FoundObjects {
 
 export function foundObject(types: Subkinds, row: FoundObject): MapObject {
   const kind = kindFrom('label', row.fileCategory)
-  const s_type = kind === 'jxmd' ? Number(row.type) : subkindOf(types, kind, row.type, 'mc')?.id
+  const s_type = kind === 'jxmd' ? row.type : subkindOf(types, kind, row.type, 'mc')?.id
   return { ...row, b_type: kind, s_type, jwd: row.map ?? '' }
 }
 

@@ -3,6 +3,7 @@
 import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
+import type { Id } from '@/common/store'
 import { dateFormat } from '@/common/words/dates'
 import { completes } from '@/three_years/keys'
 import * as keys from '../keys'
@@ -27,7 +28,7 @@ export type Ended = 'perhaps' | '/trouble_list' | '/yinhuanhard_over' | '/dzzh'
 
 export interface Unfinished {
   /** 0: equipment, begun without a network. */
-  inspection: number
+  inspection: Id
   answered: number
   party?: Party
   object: string
@@ -57,7 +58,7 @@ const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
 /** Keeps a patrol as it is now. How much was answered is not known before its items have come. */
 export function keepPatrol(
   object: PatrolObject,
-  { inspection, answered, party }: { inspection: number; answered?: number; party?: Party },
+  { inspection, answered, party }: { inspection: Id; answered?: number; party?: Party },
 ) {
   const known = kept().find((one) => inspection && one.inspection === inspection)
   // Its address may have been corrected since.
@@ -79,7 +80,7 @@ export function keepPatrol(
 }
 
 /** Its end went out, or has arrived: nobody takes it up again unasked, and it can still be signed. */
-export function noteEnd(inspection: number, ended: Ended) {
+export function noteEnd(inspection: Id, ended: Ended) {
   const now = { ended, changed: Date.now(), parts: {} }
   keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...now } : one)))
   // An edit that has ended is no more to be given up.
@@ -87,7 +88,7 @@ export function noteEnd(inspection: number, ended: Ended) {
 }
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
-export function endPatrol(inspection: number) {
+export function endPatrol(inspection: Id) {
   const name = nameOf(keys.patrolObject.get() ?? {})
   keep(
     kept().filter((one) =>
@@ -97,7 +98,7 @@ export function endPatrol(inspection: number) {
 }
 
 /** The backend refuses it, and may have lost it. What was answered is given up only by the user. */
-export function refusePatrol(inspection: number) {
+export function refusePatrol(inspection: Id) {
   if (!kept().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
 }
 

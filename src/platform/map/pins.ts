@@ -88,7 +88,7 @@ interface Shown<P> {
 /** On such a colour a white icon can't be read. */
 function isPale(colour: string) {
   const [red = 0, green = 0, blue = 0] = (colour.match(/[\da-f]{2}/gi) ?? []).map(
-    (part) => (parseInt(part, 16) / 255) ** 2.2,
+    (part) => (Number(`0x${part}`) / 255) ** 2.2,
   )
   return 0.21 * red + 0.72 * green + 0.07 * blue > 0.35
 }
