@@ -1,6 +1,6 @@
 // The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
 import { commonPoints } from '../../district/patrol/commonPoints'
-import { summary } from '../../district/world/archives'
+import { archivesIn, summary } from '../../district/world/archives'
 import { points } from '../../district/world/points'
 import { expect, test } from '../fixtures'
 import { answer, openMap, pin, standBefore } from '../street'
@@ -23,6 +23,19 @@ test('a shop in the street is tapped, and its first check item answered two taps
   await phone.back()
   await page.getByRole('alertdialog').getByText('返回').tap()
   await expect(page).toHaveURL('#/xcpc_type_list')
+})
+
+test('the card of a converted residence says what it is used for', async ({ phone, district }) => {
+  const { page } = phone
+  const { id } = await standBefore(phone, district, 'zgf')
+  const { archives, within } = district.world
+  const home = archivesIn(archives, 'zgf', within(111)).find((one) => one.id === id)!
+  const { xq: estate, yt: use } = home.record
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('住改非')
+  await pin(page, estate).first().tap()
+  await expect(page.getByRole('region', { name: estate })).toContainText(use)
 })
 
 test('with large letters the facts of an object leave the button of its patrol in view', async ({

@@ -129,10 +129,12 @@ test('the outside service sends a picture while somebody watches, and can end th
 }) => {
   const { page } = phone
   const calls: string[] = []
+  const cameras = new Set<unknown>()
   page.on('websocket', (socket) =>
     socket.on('framesent', ({ payload }) => {
-      const { target } = JSON.parse(String(payload).replace('\x1e', '')) as { target?: string }
-      if (target) calls.push(target)
+      const call = JSON.parse(String(payload).replace('\x1e', ''))
+      if (call.target) calls.push(call.target)
+      if (call.arguments?.length) cameras.add(call.arguments[0])
     }),
   )
   await phone.signIn('district leader')
@@ -143,6 +145,8 @@ test('the outside service sends a picture while somebody watches, and can end th
   await expect.poll(() => time(page)).toBeGreaterThan(0.5)
   await player(page).getByRole('button', { name: '关闭' }).tap()
   await expect.poll(() => calls).toEqual(['CheckOnline', 'StartPush', 'StopPush'])
+  // The service knows its cameras by the texts that it gave them.
+  expect([...cameras]).toEqual([expect.any(String)])
 
   // Something else leads away from the player.
   await phone.tap(/石门新村.*大门/)

@@ -57,7 +57,8 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
   async function read(kind: MapObject['b_type'], id: MapObject['id'], options = {}) {
     const [path, by] = [archiveAs(kind, 'load'), archiveAs(kind, 'loadBy')]
     if (!path || !by) return
-    return ask<object | null>(path, { query: { [by]: id }, ok: 'read', ...options })
+    const asSent = archiveAs(kind, 'subkindField')
+    return ask<object | null>(path, { query: { [by]: id }, ok: 'read', asSent, ...options })
   }
 
   const { save: edit } = useSave(async () => {

@@ -88,6 +88,7 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
       ok: 0,
       wait,
       latest: 'objects',
+      asSent: category,
     })
     if (mine !== wanted) return
     if (!reply) return void (note.value = `${kindLabel(chosen)}没有加载成功，点击类别重试`)
