@@ -28,7 +28,7 @@ test('an SMS code opens the account for five minutes, and no other code does', a
   const code = district.smsCode(phone)!
   expect(await signIn(code === '0000' ? '1111' : '0000')).toMatchObject({ code: 500 })
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 299_000 })
-  expect(await signIn(code)).toMatchObject({ code: 200, data: { userid: `${id}` } })
+  expect(await signIn(code)).toMatchObject({ code: 200, data: { userid: id } })
   vi.setSystemTime(Date.now() + 2_000)
   expect(await signIn(code)).toMatchObject({ code: 400 })
 })

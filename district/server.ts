@@ -120,7 +120,7 @@ export async function startDistrict(options: Options = {}): Promise<District> {
         const given = await route.handle(new Call(world, known, route, log))
         if (!(given instanceof Answer)) return toReply(given)
         const isUnit = (id: number) => world.units.some((unit) => unit.id === id)
-        const body = asWritten(request.edition, given.body, isUnit)
+        const body = asWritten(request, given.body, isUnit)
         return toReply(new Answer(distorted(body)))
       } catch (error) {
         if (error instanceof Refusal) return toReply(error)

@@ -31,13 +31,13 @@ interface Reply<Rows> {
   total: number
 }
 
-/** Asks the first edition, unless another one is named; what has no value is left out. */
+/** Asks the edition that writes numbers as such, unless another one is named; what has no value is left out. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- many tests look at a field or two
 export async function ask<Rows = any>(
   path: string,
   query: Query = {},
   {
-    edition = 'SecurityKelmor',
+    edition = 'PellorApp',
     json,
     form,
     ...options

@@ -43,7 +43,7 @@ export default [
     async after(phone) {
       const list = await phone.page.evaluate(async () => {
         const query = `pageSize=1&pageRows=9&status=1&userid=${localStorage.userId}`
-        const reply = await fetch(`SecurityKelmor/news/newsList?${query}`)
+        const reply = await fetch(`PellorApp/news/newsList?${query}`)
         return (await reply.json()).rows
       })
       const saved = { index_details_query: list[4], index_details_qhObj: { list, index: 4 } }

@@ -47,7 +47,7 @@ async function openHazards(phone: Phone) {
   await phone.page.evaluate(async () => {
     const id = localStorage.patrolTroubleshootId_FGD
     localStorage.patrolTroubleshootId = id
-    const reply = await fetch(`SecurityKelmor/Xx/selectCheckInFo?patrolTroubleshootId=${id}`)
+    const reply = await fetch(`PellorApp/Xx/selectCheckInFo?patrolTroubleshootId=${id}`)
     const items = (await reply.json()).rows.CheckInFo
     for (const [place, [title, photo]] of [
       ['疏散通道堆放纸箱，只剩半米宽', 'exit'],
@@ -60,7 +60,7 @@ async function openHazards(phone: Phone) {
       const fields = { title, patrolTroubleshoot: id, patrolTroubleshootInfoId: item }
       const more = { dangerCategory: place + 1, imgurl: `/photos/${photo}-${place}.svg` }
       for (const [name, value] of Object.entries({ ...fields, ...more })) body.append(name, value)
-      const sent = await fetch('SecurityKelmor/partroInspection/uploadFiles', {
+      const sent = await fetch('PellorApp/partroInspection/uploadFiles', {
         method: 'POST',
         body,
       })
@@ -82,7 +82,7 @@ async function settle(phone: Phone, place: number, way: string) {
 async function openLeader(phone: Phone) {
   const inspection = await phone.page.evaluate(async () => {
     const query = `userId=${localStorage.userId}&type=2&id=20005&xiaoType=3`
-    const path = `SecurityKelmor/partroInspection/noPointPatrolSave?${query}`
+    const path = `PellorApp/partroInspection/noPointPatrolSave?${query}`
     return (await (await fetch(path)).json()).rows.patrolTroubleshootId
   })
   // The address alone would change nothing.
@@ -94,7 +94,7 @@ async function openLeader(phone: Phone) {
 async function openFree(phone: Phone, text: string, route = '/ptlook') {
   const id = await phone.page.evaluate(async (text) => {
     const query = `userId=${localStorage.userId}&page=1&pageSize=99`
-    const path = `SecurityKelmor/SearchScreen/selectSearchScreenByUnitsId?${query}`
+    const path = `PellorApp/SearchScreen/selectSearchScreenByUnitsId?${query}`
     const { rows } = await (await fetch(path)).json()
     return rows.list.find(({ title }: { title: string }) => title.includes(text)).id
   }, text)
@@ -310,7 +310,7 @@ export default [
     as: title || 'community leader',
     async after(phone: Phone) {
       const query = await phone.page.evaluate(async () => {
-        const path = `SecurityKelmor/taskList/get?userId=${localStorage.userId}&type=1`
+        const path = `PellorApp/taskList/get?userId=${localStorage.userId}&type=1`
         const { rows } = await (await fetch(path)).json()
         const { id } = rows.find(({ type }: { type: number }) => type === 10)
         return `userId=${localStorage.userId}&id=${id}`

@@ -18,7 +18,7 @@ async function figures({ page }: Phone, { url, world }: District) {
   const { id } = world.person('district leader')
   const year = new Date().getFullYear()
   const reply = await page.request.get(
-    `${url}/SecurityKelmor/remediaHiddenDangers/dwList?userId=${id}&year=${year}`,
+    `${url}/PellorApp/remediaHiddenDangers/dwList?userId=${id}&year=${year}`,
   )
   const { yhNum, yzg, lsgk, wzg } = (await reply.json()).rows.total
   return [yhNum, yzg, lsgk, wzg] as [number, number, number, number]

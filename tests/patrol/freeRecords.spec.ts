@@ -355,7 +355,7 @@ test('a district leader says what was found, what is asked for, and who sees to 
   const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
   const { rows } = await page.evaluate(async (id) => {
     const query = `userId=${localStorage.userId}&type=2&id=${id}&xiaoType=3`
-    return (await fetch(`SecurityKelmor/partroInspection/noPointPatrolSave?${query}`)).json()
+    return (await fetch(`PellorApp/partroInspection/noPointPatrolSave?${query}`)).json()
   }, shop.id)
   const inspection = world.inspections.find(({ id }) => id === rows.patrolTroubleshootId)!
   for (const route of ['/yhxy', '/terms', '/yszcgl']) await phone.open(route)
