@@ -21,7 +21,7 @@ export interface ListedPerson {
 
 /** What can be called; "0" stands for no number. */
 export const numbersIn = (joined: string | null | undefined) =>
-  (joined ?? '')
+  String(joined ?? '')
     .split(',')
     .map((number) => number.trim())
     .filter((number) => number && Number(number) !== 0)

@@ -140,6 +140,7 @@ const sources: Record<ArchiveKind, Source> = {
 
 /** A section works for its whole street (`type` 1), and a unit that stands alone may itself be one (0). */
 function streetOf({ userInfoVo: section, user: own, maps1 }: EnterpriseTotals): Read['street'] {
+  // Here a level may come as a text, see `asSent`.
   if (section?.dwlxid === 100 && Number(section.lev) === 2) return { id: section.fid, type: 1 }
   const units = maps1 ? listIn(maps1) : own ? [{ id: own.dwid, dwlxid: own.dwlxid, lev: 2 }] : []
   const [only] = units

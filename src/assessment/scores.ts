@@ -139,4 +139,4 @@ export const monthIn = ({ year, month }: LocationQuery): ScoredMonth => ({
 /** 3月, or 2024年 for a whole year. */
 export const inWords = ({ year, month }: ScoredMonth) => (month ? `${month}月` : `${year}年`)
 
-export const mayOpen = ({ qx }: CountedUnit) => Number(qx) === 1
+export const mayOpen = ({ qx }: CountedUnit) => qx === 1

@@ -74,7 +74,7 @@ export const ofStreet: Dashboard = {
     if (role === 0) return { dwId: unit }
     return [1, 3, 4].includes(role!) ? {} : undefined
   },
-  corner: ({ isbumen }) => (Number(isbumen) === 1 ? '部门' : '社区'),
+  corner: ({ isbumen }) => (isbumen === 1 ? '部门' : '社区'),
   behind: ({ name, queryUserList }) =>
     name === '街道本级' || queryUserList ? '/yhzz_keshi' : '/yhzz_btn2',
   leaves: period,

@@ -89,8 +89,7 @@ export interface HazardSort {
   steps(point: HazardPoint, isOpen: boolean): Steps
 }
 
-const among = (code: Code | undefined, ...codes: number[]) =>
-  code !== null && code !== undefined && code !== '' && codes.includes(Number(code))
+const among = (code: Code | undefined, ...codes: Code[]) => codes.includes(code ?? null)
 
 const isSettled = ({ noweInfo }: HazardPoint) => among(noweInfo?.status, 1, 2, 6)
 

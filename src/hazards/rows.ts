@@ -35,7 +35,7 @@ export function openFound(
     // For other programs: the hazard itself is found by its ids.
     tappedRow.set(row)
     const leader = isOfLeader(patrolCategory) ? { unit } : undefined
-    const equipment = tellsEquipment && !leader ? Number(patrolCategory) === 3 : undefined
+    const equipment = tellsEquipment && !leader ? patrolCategory === 3 : undefined
     return openHazard({ inspection, item, from, ownLevel, leader, equipment })
   }
   return isCameraAlert(heading) ? openAlert(alert, row) : openRecord({ free }, { row })

@@ -15,16 +15,16 @@ export interface TransferRow extends Transfer {
   recall?: boolean | number | null
 }
 
-const canBeTaken = ({ recall }: TransferRow) => Number(recall) === 1
+const canBeTaken = ({ recall }: TransferRow) => recall === true || recall === 1
 const isRectified = ({ recall }: TransferRow) => recall === false || recall === 0
 
 /** Each for itself: a refused transfer may be rectified all the same. */
 export const marksOf = (row: TransferRow) => [
-  ...(Number(row.handel) === 2 && canBeTaken(row) ? ['已撤回'] : []),
+  ...(row.handel === 2 && canBeTaken(row) ? ['已撤回'] : []),
   ...(isRectified(row) ? ['已整改'] : []),
-  ...(Number(row.handel) === 3 ? ['已拒绝'] : []),
+  ...(row.handel === 3 ? ['已拒绝'] : []),
 ]
 
 /** Only one edition takes transfers back. */
 export const mayRecall = (row: TransferRow) =>
-  does('recallsHazards') && canBeTaken(row) && ![2, 3].includes(Number(row.handel))
+  does('recallsHazards') && canBeTaken(row) && ![2, 3].includes(row.handel ?? 0)

@@ -54,7 +54,7 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
   /** Whether its receiver has answered so by now; nothing where nobody tells. */
   async function isNow(status: number) {
     const found = await askDetail(inDoubt)
-    return found && Number(found.status) === status
+    return found && found.status === status
   }
   useEntry({ leave: () => shownHazard.from.drop() })
 

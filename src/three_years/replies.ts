@@ -80,7 +80,7 @@ export function stateOf([task, done]: ThreeYearDetail) {
   const dayOf = (time?: string | null) => readDate(dateFormat(time, 'yyyy-MM-dd'))
   const isLate = dayOf(done?.workable) > dayOf(task.endTime)
   const [late, inTime = late] = Object.values(taskStates).filter(
-    ({ inTask }) => inTask === Number(task.state),
+    ({ inTask }) => inTask === task.state,
   )
   return isLate ? late : inTime
 }

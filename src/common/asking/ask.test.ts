@@ -26,6 +26,9 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
     isRectifica: null,
     isedit: '1',
     type: '3',
+    zgfNumber: '0',
+    houseNumber: '12',
+    officeTel: 5188123,
   }
   const found = await reply({ code: '200', rows: [row] }, { asSent: 'type' })
   expect(found!.rows).toEqual([
@@ -41,6 +44,9 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
       // These two count only as numbers.
       isedit: '1',
       type: '3',
+      zgfNumber: 0,
+      houseNumber: '12',
+      officeTel: '5188123',
     },
   ])
   // What isn't known is not missing.

@@ -97,7 +97,10 @@ const tellingNull = 'isRectifica'
 
 /** What these fields hold is an id, a code, a flag or a count: a number, whether it comes as one or as its digits. */
 const numeric =
-  /(id|types?|levs?|level|status|states?|num|counts?|total|category|categories|right|yhlb|cxbh|flag|istask|authority|permission|receipt|troubleshoot|turn)$|^(is|if|can|code$|rows$|xh$|extra$|recall$|imgRecognitionXcpc$)/i
+  /(id|types?|levs?|level|status|states?|num|counts?|total|category|categories|right|yhlb|cxbh|flag|istask|authority|permission|receipt|troubleshoot|turn|zgfNumber|participantNumber|persons|expertServices|teamUser|situation|whether|handel|sfjs|qx|xsdw|powerDelete|powerUpdate|IsShow)$|^(is|if|can|code$|rows$|xh$|extra$|recall$|imgRecognitionXcpc$)/i
+
+/** A telephone number is a text: there may be several in one. */
+const dialled = /(phone|tel|lxr?dh)$/i
 
 /** These count only as the numbers that they are. */
 const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
@@ -116,6 +119,8 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
     for (const [name, value] of Object.entries(body)) {
       if (value === null && name !== tellingNull) body[name as keyof Body] = undefined as never
       else if (typeof value === 'object') inOneForm(value, asSent)
+      else if (value && typeof value === 'number' && dialled.test(name))
+        body[name as keyof Body] = String(value) as never
       else if (typeof value !== 'string' || !numeric.test(name)) continue
       else if (name !== asSent && !exact.test(name))
         body[name as keyof Body] = readId(value) as never

@@ -41,8 +41,7 @@ const hasInspection = (row: Codes) =>
   isId(row.patrolTroubleshootId ?? row.patrol_troubleshoot ?? row.ptId)
 const isMoved = (row: Codes) =>
   among(row.yhlb, 105, 106) && !isRectified(row) && !among(row.status, 1, 6)
-const foundNothing = (row: Codes) =>
-  among(row.yhlb, 99) && !Number(row.isRectifica) && !hasInspection(row)
+const foundNothing = (row: Codes) => among(row.yhlb, 99) && !row.isRectifica && !hasInspection(row)
 
 const whether = (done: boolean): Mark => (done ? 'done' : 'open')
 

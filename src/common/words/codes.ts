@@ -44,4 +44,4 @@ export const codeOf = (list: CodeList, word: unknown): number | undefined =>
 
 /** Whether a record is of a district leader's inspection. */
 export const isOfLeader = (patrolCategory: number | string | null | undefined) =>
-  Number(patrolCategory) === 2
+  patrolCategory === 2

@@ -121,7 +121,7 @@ export function useCheckList(
     })
     const { config, CheckInFo } = reply?.rows ?? {}
     if (!CheckInFo || inspection !== delivery.value.inspection) return false
-    reversed.value = Number(config?.whether) === 1
+    reversed.value = config?.whether === 1
     if (anywhere) keepItems(type, inspection, CheckInFo)
     show(CheckInFo)
     return true

@@ -14,7 +14,7 @@ import { openHandling, openOrdinaryPatrol } from '../open/ordinary'
 import { peopleLines, taskLines } from '../records/inspection'
 import type { FreeRecord } from './ordinary'
 
-const may = (right?: number | string) => Number(right) === 1
+const may = (right?: number | string) => right === 1
 
 export function useFreeRecord() {
   const title = recordTitle('巡查排查')

@@ -77,7 +77,7 @@ export interface InspectionRecord extends StoredInspection {
 /** One that the district sends down to a unit. */
 export interface DispatchedRecord extends InspectionRecord {
   /** 1 and 2: settled; `sfjs` 2: refused. */
-  status?: number | string
+  status?: number
   sfjs?: number
   /** The two units to choose from, and the one that was chosen. */
   xfdw?: { id: number; jc: string } | null
@@ -149,7 +149,7 @@ export const taskLines = (
 /** Who took part, by level. */
 export const peopleLines = (people: InspectionRecord['person']) =>
   ['参加领导-', '街道部门-', '社区-', '小区-'].map((label, level): HeadLine => {
-    const there = listIn(people).filter((one) => Number(one.level) === level)
+    const there = listIn(people).filter((one) => one.level === level)
     return [label, there.map(({ name }) => name).join('、')]
   })
 
@@ -170,7 +170,7 @@ export const periods: Record<number, string> = { 1: '本周', 2: '本月', 3: '�
 /** By when a hazard is to be rectified; a leader may have named a period instead of a day. */
 export function deadlineOf(finding: StoredFinding, period?: number | null, pattern = 'yyyy-MM-dd') {
   const time = Number(finding.rectificationTime)
-  if (Number(finding.yhlb) !== 100 || !(time > 0)) return ''
+  if (finding.yhlb !== 100 || !(time > 0)) return ''
   return period ? periods[period] : dateFormat(time, pattern)
 }
 
@@ -186,5 +186,5 @@ export const readMarks = (record: {
   isFx?: number | string | null
 }): Marks => ({
   expertServices: Number(record.expertServices) ? String(record.expertServices) : '',
-  isFx: Number(record.isFx) ? 1 : 0,
+  isFx: record.isFx ? 1 : 0,
 })

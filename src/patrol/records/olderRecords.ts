@@ -60,6 +60,6 @@ export const olderAuthor = ({ dwmc, userName, username, persons, addtime }: Olde
 /** The line that says what was found; nothing where there is nothing to say. */
 export function foundBefore({ jgmxtext, Data }: OlderReply) {
   const { status, yhlb } = Data?.[0] ?? {}
-  if (!jgmxtext && Number(status) === 0) return
-  return { text: (jgmxtext ?? '').replaceAll('、', ' '), hazard: Number(yhlb) !== 0 }
+  if (!jgmxtext && status === 0) return
+  return { text: (jgmxtext ?? '').replaceAll('、', ' '), hazard: yhlb !== 0 }
 }
