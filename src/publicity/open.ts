@@ -26,7 +26,7 @@ export function openPublicityForm(
   types: ActivityType[],
   { threeYearTask, leaders }: { threeYearTask?: Id; leaders?: Id[] } = {},
 ) {
-  completes.set(threeYearTask === undefined ? undefined : JSON.stringify(threeYearTask))
+  completes.set(threeYearTask)
   dutyLeaders.set(leaders?.join())
   chosenType.set({ ...types.at(-1)!, router: '/statistical' })
   chosenTypes.set(types.map(({ id }) => id).join())

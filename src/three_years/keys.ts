@@ -41,5 +41,5 @@ export const listedState = launch.number('sx')
 /** Where the list of found tasks was scrolled to. */
 export const foundTasksOffset = saved.number('list_scrollTopss')
 
-/** The task that the next finished patrol or publicity record completes, as JSON text. */
-export const completes = saved.text('threeYearActionLogId')
+/** The task that the next finished patrol or publicity record completes. */
+export const completes = saved.value<number | string>('threeYearActionLogId')

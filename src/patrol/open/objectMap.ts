@@ -61,7 +61,7 @@ export function openObjectMap(
   keys.startedFrom.set(startedFrom)
   keys.leaderInspects.set(leader && 'Y')
   keys.patrolTeam.set(team)
-  completes.set(threeYearTask === undefined ? undefined : JSON.stringify(threeYearTask))
+  completes.set(threeYearTask)
   link.set(mark)
   keys.mapLaunch.set({ from, init: true })
   return open('/xcdx_map')
