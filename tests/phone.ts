@@ -244,12 +244,11 @@ export class Phone {
     await this.page.context().setOffline(false)
   }
 
-  /** The next request of a path arrives, and nobody hears what became of it. */
-  async losesAnswer(path: string) {
+  /** The next request of a path arrives, and nobody hears what became of it; `offline`: nor of any later one. */
+  async losesAnswer(path: string, { offline = false } = {}) {
     const lose = async (route: Route) => {
       await route.fetch()
-      // What fails at once has reached nobody.
-      await sleep(600)
+      if (offline) await this.offline()
       await route.abort()
     }
     await this.page.route(({ pathname }) => pathname.endsWith(path), lose, { times: 1 })

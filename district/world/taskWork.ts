@@ -69,10 +69,8 @@ export function approversAfter({ assignments, people }: World, { assignment, app
 export function decide(world: World, approval: Approval, given: Partial<Approval>) {
   Object.assign(approval, given, { time: stamp() })
   const task = world.assignments.find(({ id }) => id === approval.assignment)!
-  if (approval.state === 'returned') {
-    delete task.sent
+  if (approval.state === 'returned')
     return tell(world, task.author, 7, '任务退回', task.name, approval.id)
-  }
   const [next] = approversAfter(world, approval)
   if (next) {
     const step = { assignment: task.id, approver: next.id, state: 'pending', opinion: '' } as const

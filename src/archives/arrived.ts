@@ -2,10 +2,11 @@
 import type { FoundArchive } from '@/archive_stats/replies'
 import { ask, inDoubt } from '@/common/asking/ask'
 import { allRows } from '@/common/asking/endRows'
+import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding, StoredFile } from '@/common/recording/finding'
 import { kindAs } from '@/common/words/kinds'
 import { fieldThat, type FormDefinition, type Id } from './definitions/definition'
-import { written, type Saving } from './definitions/requests'
+import { written, type Written } from './definitions/requests'
 import { loadArchive } from './load'
 import { searchQuery } from './search'
 
@@ -20,18 +21,23 @@ const told = ({ photos, videos }: Pick<Finding, 'photos' | 'videos'>) =>
     videos.map(({ path }) => path).sort(),
   ])
 
-/** The number of a new record, if it stands there just as it was written; nothing where nobody tells. */
-export async function findArrived<Archive extends { id: Id }>(
+function columnOf<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
-  { record, files }: Saving<Archive>,
-): Promise<Id | false | undefined> {
-  const { kind, fields } = definition
-  const columnOf = (meaning: 'name' | 'address') => {
-    const field = fieldThat(definition, meaning)?.field
-    return field && text(record[field])
-  }
-  const address = columnOf('address')
-  const search = searchQuery({ filetype: kindAs(kind, 'archiveClass'), nameOrAddress: address })
+  record: Archive,
+  meaning: 'name' | 'address',
+) {
+  const field = fieldThat(definition, meaning)?.field
+  return field && text(record[field])
+}
+
+/** Those of its kind that have the address of a record. */
+async function rowsAt<Archive extends { id: Id }>(
+  definition: FormDefinition<Archive>,
+  record: Archive,
+) {
+  const address = columnOf(definition, record, 'address')
+  const filetype = kindAs(definition.kind, 'archiveClass')
+  const search = searchQuery({ filetype, nameOrAddress: address })
   const rows = await allRows(50, (page) =>
     ask<FoundArchive[]>('/JurisdictionArchives/selectArchivesByExample', {
       query: { ...search, page },
@@ -39,37 +45,63 @@ export async function findArrived<Archive extends { id: Id }>(
       ...inDoubt,
     }),
   )
-  if (!rows) return
-  const there = rows.filter((row) => text(row.address) === address)
+  return rows?.filter((row) => text(row.address) === address)
+}
+export const recordsAt = async <Archive extends { id: Id }>(
+  ...asked: Parameters<typeof rowsAt<Archive>>
+) => (await rowsAt(...asked))?.map(({ id }) => id)
+
+/** A new record, if it stands there just as it was written; nothing where nobody tells. */
+export async function findArrived<Archive extends { id: Id }>(
+  definition: FormDefinition<Archive>,
+  { record, files }: Written<Archive>,
+  known?: Known,
+): Promise<{ id: Id } | false | undefined> {
+  const there = await rowsAt(definition, record)
+  if (!there) return
+  const since = known ? newSince(known, there, ({ id }) => id) : there
   // A market hall has many of one address.
-  const named = there.filter((row) => text(row.name) === columnOf('name'))
-  const columns = Object.entries(written(fields, record))
-  for (const { id } of named.length ? named : there.slice(-20)) {
+  const named = since.filter((row) => text(row.name) === columnOf(definition, record, 'name'))
+  const columns = Object.entries(written(definition.fields, record))
+  for (const { id } of named.length ? named : since.slice(-20)) {
     const stored = await loadArchive(definition, id, inDoubt)
     if (!stored) return
     const has = ([name, value]: (typeof columns)[number]) => {
       const there = stored.archive[name as keyof Archive]
       return there === undefined || isSame(value, there)
     }
-    if (told(stored) === told(files) && columns.every(has)) return id
+    if (told(stored) === told(files) && columns.every(has)) return { id }
   }
   return false
 }
 
-/** The files of a changed record; those that it has got already have their numbers. */
+/**
+ * The files of a changed record that may have got some of them by an earlier try: those have their numbers, and
+ * what was taken out since goes.
+ */
 export async function knownFiles<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
-  { record, files }: Saving<Archive>,
+  { record, files }: Written<Archive>,
+  before: Finding,
 ): Promise<Finding> {
   const stored = await loadArchive(definition, record.id, inDoubt)
-  const known = <File extends StoredFile>(all: File[], there: StoredFile[] = []) =>
-    all.map((file) => {
-      const stored = there.find(({ path }) => path === file.path)
-      return { ...stored, ...file, id: file.id ?? stored?.id }
-    })
+  const twin = (file: StoredFile, there: StoredFile[] = []) =>
+    there.find(({ path }) => path === file.path)
+  const known = <File extends StoredFile>(all: File[], there?: StoredFile[]) =>
+    all.map((file) => ({ ...twin(file, there), ...file, id: file.id ?? twin(file, there)?.id }))
+  const gone = (now: StoredFile[], sent: StoredFile[], there: StoredFile[] = [], video: boolean) =>
+    sent
+      .filter((file) => file.id === undefined && !now.some(({ path }) => path === file.path))
+      .flatMap((file) => twin(file, there)?.id ?? [])
+      .map((id) => ({ id, video }))
   return {
     ...files,
     photos: known(files.photos, stored?.photos),
     videos: known(files.videos, stored?.videos),
+    removed: [
+      ...files.removed,
+      ...gone(files.photos, before.photos, stored?.photos, false),
+      ...gone(files.videos, before.videos, stored?.videos, true),
+    ],
   }
 }

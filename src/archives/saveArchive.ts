@@ -1,54 +1,55 @@
 // Saves the record of an archive form; asks first when there is such an object already.
-import { ask, refusalOf } from '@/common/asking/ask'
-import { sendOnce } from '@/common/asking/sendOnce'
-import { triesOf } from '@/common/asking/useDraft'
+import { isTaken, Lost, refusalOf, submit } from '@/common/asking/ask'
+import { look, sendOnce, type Sending } from '@/common/asking/sendOnce'
 import { confirm, notice } from '@/common/showing/notices'
-import { findArrived, knownFiles } from './arrived'
+import { findArrived, knownFiles, recordsAt } from './arrived'
 import { noteChange } from './changes'
 import type { FormDefinition, Id } from './definitions/definition'
-import type { Saving } from './definitions/requests'
+import { plain, type Saving, type Written } from './definitions/requests'
 import type { SavedArchive } from './replies'
 
 /** Answers the record with the id that it has now, or nothing when the user has been told why not. */
 export async function saveArchive<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   saving: Saving<Archive>,
+  sending: Sending,
 ): Promise<Archive | undefined> {
-  const { kind } = definition
-  const { record, isNew } = saving
-  let { files } = saving
+  const { record } = saving
+  /** One that an earlier try has brought has its number by now. */
+  const isNew = () => saving.isNew && record.id === undefined
+  /** What may stand there already, though nobody has said so. */
+  const before = sending.tried?.sent as Written<Archive> | undefined
   let repeats = false
 
-  async function send(): Promise<SavedArchive | undefined> {
-    const { path, ...options } = definition.request({ ...saving, files })
-    const reply = await ask<SavedArchive | null>(path, {
+  async function send() {
+    const now = { ...saving, isNew: isNew() }
+    if (before && !now.isNew) {
+      const files = await look(() => knownFiles(definition, saving, before.files))
+      if (files === 'unreached') return new Lost(() => notice('网络异常!'))
+      if (files) now.files = files
+    }
+    const { path, ...options } = definition.request(now)
+    const fate = await submit<SavedArchive | null>(path, {
       ok: 0,
-      // What was saved counts, wherever the user has gone meanwhile.
-      always: true,
       other(refused) {
         repeats = Boolean(definition.mayRepeat && refused.msg?.includes('档案已存在'))
         if (!repeats) void notice(refusalOf(refused))
       },
       ...options,
     })
-    return reply && (reply.rows ?? {})
-  }
-  async function arrived() {
-    if (isNew) {
-      const id = await findArrived(definition, saving)
-      return id ? { id } : (id as false | undefined)
-    }
-    // A new photo would stand there twice.
-    files = await knownFiles(definition, saving)
-    return 'replaced' as const
+    return isTaken(fate) ? { id: fate.rows?.id } : fate
   }
 
-  const sending = triesOf(`archive ${kind} ${isNew ? 'new' : record.id}`)
-  const saved = await sendOnce(sending, send, { arrived })
+  const saved = await sendOnce(sending, plain(saving), send, {
+    known: async () => (isNew() ? recordsAt(definition, record) : []),
+    arrived: async (sent, known) =>
+      isNew() ? findArrived(definition, sent, known) : ('replaced' as const),
+    found: ({ id }) => (record.id = id),
+  })
   if (saved) {
     noteChange()
     return { ...record, id: saved.id ?? record.id ?? '' }
   }
   if (repeats && (await confirm({ message: '该档案名称或地址已有，是否新增？' })))
-    return saveArchive(definition, { ...saving, anyway: true })
+    return saveArchive(definition, { ...saving, anyway: true }, sending)
 }

@@ -1,6 +1,7 @@
 // What an archive form holds: loaded or preset, kept while something covers it, put on the map.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
+import { hasArrived, type Sending } from '@/common/asking/sendOnce'
 import { useDraft } from '@/common/asking/useDraft'
 import { isEmpty } from '@/common/choosing/fields'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
@@ -12,7 +13,9 @@ import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
+import { findArrived } from './arrived'
 import { fieldThat, shownId, type FormDefinition, type Id } from './definitions/definition'
+import { plain } from './definitions/requests'
 import { mapObject } from './keys'
 import { loadArchive } from './load'
 
@@ -20,7 +23,7 @@ import { loadArchive } from './load'
 type Draft = Record<string, unknown>
 
 /** The form as it is kept while the place picker covers it. */
-interface ParkedForm {
+interface ParkedForm extends Sending {
   sendObj: Draft
   list_img: (StoredFile & { remark: string })[]
   list_mv: StoredFile[]
@@ -45,6 +48,8 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
 
   const record = ref<Draft>()
   const files = ref(newFinding())
+  /** Whether it went out, and nobody knows what became of it. */
+  const tries = ref<Sending>({})
   const areaOpen = ref<boolean>()
   const failed = ref(false)
 
@@ -132,12 +137,24 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       const back = takeParkedForm<ParkedForm>(owner, entry)
       const kept = back?.form ?? draft.take()
       if (!kept) return load()
+      if (isNew && !back && (await isStored(kept))) {
+        draft.drop()
+        return load()
+      }
       const goesOn = back || entry.stepBack || entry.from === '/'
       if (!goesOn) return resume(kept)
       await unpark(kept)
       if (back?.place) place(`${back.place.jd},${back.place.wd}`, back.place.address)
     },
   })
+
+  /** Whether a new record that went out has arrived, as it was left. */
+  function isStored(kept: ParkedForm) {
+    const record = kept.sendObj as unknown as Archive
+    return hasArrived(kept, plain({ record, files: filesOf(kept) }), {
+      arrived: (sent, known) => findArrived(definition, sent, known),
+    })
+  }
 
   /** Goes on with what a killed browser left; somebody may have changed the record since. */
   async function resume(kept: ParkedForm) {
@@ -172,21 +189,32 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       delMv: ids(true),
       sq_select_flag: areaOpen.value,
       begun: begun.value,
+      ...tries.value,
+    }
+  }
+
+  function filesOf({ list_img, list_mv: videos, delImg, delMv }: ParkedForm): Finding {
+    const removed = (ids: Id[], video: boolean) => ids.map((id) => ({ id, video }))
+    return {
+      ...newFinding(),
+      photos: readFiles(list_img),
+      videos,
+      removed: [...removed(delImg, false), ...removed(delMv, true)],
     }
   }
 
   async function unpark(parked: ParkedForm) {
-    const { sendObj, list_img, list_mv, delImg, delMv, sq_select_flag } = parked
-    const removed = (ids: Id[], video: boolean) => ids.map((id) => ({ id, video }))
+    const { sendObj, sq_select_flag } = parked
+    const kept = filesOf(parked)
     const target = uploadTargets.archive()
     files.value = {
-      ...newFinding(),
-      photos: await resumeUploads(readFiles(list_img), false, target),
-      videos: await resumeUploads(list_mv, true, target),
-      removed: [...removed(delImg, false), ...removed(delMv, true)],
+      ...kept,
+      photos: await resumeUploads(kept.photos, false, target),
+      videos: await resumeUploads(kept.videos, true, target),
     }
     areaOpen.value = sq_select_flag
     begun.value = parked.begun
+    tries.value = { tried: parked.tried }
     record.value = sendObj
   }
 
@@ -194,6 +222,7 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     /** Nothing until it has been loaded. */
     record,
     files,
+    tries,
     areaOpen,
     failed,
     isNew,

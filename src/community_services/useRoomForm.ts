@@ -3,7 +3,7 @@
 // Numbers and photos of papers stand in this form and in what it sends; the keys by which the screens for photos
 // know them end with it.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { ask, inDoubt } from '@/common/asking/ask'
+import { inDoubt, submit } from '@/common/asking/ask'
 import { sendOnce } from '@/common/asking/sendOnce'
 import { sharedDraft, triesOf } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'
@@ -150,9 +150,10 @@ export function useRoomForm() {
     // Whoever opens the form has made sure of it.
     const about = { room: id!, returned, user: user.id }
     const json = writeRoom(form.value!, about)
-    const send = () => ask('/vote/initiateAuditCertifica', { json, always: true })
+    const send = () => submit('/vote/initiateAuditCertifica', { json })
     const arrived = () => isInAudit(json, about)
-    if (!(await sendOnce<unknown>(triesOf(`household ${id}`), send, { arrived }))) return
+    // The mark lasts, so it holds nothing of the papers.
+    if (!(await sendOnce(triesOf(`household ${id}`), null, send, { arrived }))) return
     mine.set(undefined)
     return true
   }

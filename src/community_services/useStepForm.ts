@@ -1,6 +1,6 @@
 // The record of one step of a request: written once, and changed later.
 import { shallowRef } from 'vue'
-import { ask, at } from '@/common/asking/ask'
+import { ask, at, submit } from '@/common/asking/ask'
 import { backTo } from '@/common/moving/navigation'
 import { uploadTargets } from '@/common/recording/uploads'
 import { useFindingForm } from '@/common/recording/useFindingForm'
@@ -36,19 +36,20 @@ export function useStepForm({ changes }: { changes: boolean }) {
     // A step that is open has no recording yet, whatever the backend says.
     begin: (stored) => beginStep(stored && !changes ? { ...stored, voice: null } : stored),
     faults: (form) => faultsOfEmergency(form, form.text || (changes ? form.spoken : '')),
-    arrived: changes ? 'replaced' : (form) => hasRecord(step!, writeStep(form, step!, type)),
+    // What is changed takes the place of what there was.
+    arrived: async (sent) =>
+      changes ? 'replaced' : hasRecord(step!, writeStep(sent, step!, type)),
     as: () => String(type),
     send(form) {
       const written = writeStep(form, step!, type)
       const path = changes
         ? '/emergencyUse/editEmergencyUseRecord'
         : '/emergencyUse/addEmergencyUseRecord'
-      return ask(path, {
+      return submit(path, {
         form: { params: JSON.stringify(written) },
         files: { file: form.voice.file },
         ok: 0,
         broken: '网络异常',
-        always: true,
       })
     },
     sent() {

@@ -1,5 +1,8 @@
 // What became of a hazard that was handed over, and whether it can still be taken back.
+import { ask, inDoubt } from '@/common/asking/ask'
+import { endRows } from '@/common/asking/endRows'
 import { does } from '@/common/customs'
+import { user } from '@/common/user'
 import type { Transfer } from './keys'
 
 export interface TransferRow extends Transfer {
@@ -13,6 +16,24 @@ export interface TransferRow extends Transfer {
   handel?: number | null
   /** It can still be taken back; once it is rectified it can't. */
   recall?: boolean | number | null
+}
+
+/**
+ * The numbers of the user's latest transfers of some hazards: a further one tells that it has arrived, though its
+ * answer got lost. Nothing where nobody tells.
+ */
+export async function ownTransfers(hazards: unknown[]) {
+  const rows = await endRows(50, (pageNum) =>
+    ask<TransferRow[]>('/circulation/transferList', {
+      query: { userId: user.id, pageNum, pageSize: 50 },
+      ok: 0,
+      ...inDoubt,
+    }),
+  )
+  const ids = hazards.map(String)
+  return rows
+    ?.filter(({ noweInfoId }) => ids.includes(String(noweInfoId)))
+    .map((row) => row.patrolCirculationRecordId)
 }
 
 const canBeTaken = ({ recall }: TransferRow) => recall === true || recall === 1

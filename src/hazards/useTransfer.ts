@@ -1,5 +1,5 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
-import { ask, inDoubt, type AskOptions } from '@/common/asking/ask'
+import { ask, inDoubt, submit, type AskOptions } from '@/common/asking/ask'
 import { back, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { useLoaded } from '@/common/showing/useLoaded'
@@ -59,7 +59,7 @@ export function useTransfer(side: string | number, loaded?: (detail: TransferDet
   useEntry({ leave: () => shownHazard.from.drop() })
 
   /** Sends what the user has decided. */
-  const decide = (path: string, options: AskOptions) => ask(path, { ...options, always: true })
+  const decide = (path: string, options: AskOptions) => submit(path, options)
   /** Then there is nothing more to do here. */
   function leave() {
     shownTransfer.drop()

@@ -4,6 +4,7 @@ import {
   ask,
   askBare,
   refusalOf,
+  submit,
   type AskOptions,
   type Fields,
   type Outcome,
@@ -33,16 +34,15 @@ export async function deleteVoice(query: Fields): Promise<boolean | undefined> {
   return false
 }
 
-/** Sends a finding with the other fields of its request; no answer means that the user has been told. */
-export function saveFinding<Rows = unknown>(
+function optionsFor(
   path: keyof typeof findingNames & `/${string}`,
   finding: Finding,
   fields: Fields,
-  further: AskOptions['files'] = {},
-) {
+  further?: AskOptions['files'],
+): AskOptions {
   const { form, files } = writeFinding(finding, findingNames[path])
   const failed = '上传失败！'
-  return ask<Rows>(path, {
+  return {
     form: { ...fields, ...form },
     files: { ...files, ...further },
     // The inspection of a leader is answered without a success code.
@@ -53,5 +53,13 @@ export function saveFinding<Rows = unknown>(
     other: ({ msg }) => notice(failed + (msg ?? '')),
     empty: failed,
     broken: failed,
-  })
+  }
 }
+
+/** Sends a finding with the other fields of its request; no answer means that the user has been told. */
+export const saveFinding = (...[path, ...written]: Parameters<typeof optionsFor>) =>
+  ask(path, optionsFor(path, ...written))
+
+/** The same for one that would be stored twice if it went out again. */
+export const submitFinding = <Rows>(...[path, ...written]: Parameters<typeof optionsFor>) =>
+  submit<Rows>(path, optionsFor(path, ...written))

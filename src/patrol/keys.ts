@@ -185,8 +185,10 @@ export interface Unsent {
   answers: {
     item: number
     answer: Answer
-    /** The hazard of the item goes with it. */
+    /** Whatever hazard the item has goes with it. */
     clears?: boolean
+    /** There is one for sure. */
+    hazard?: boolean
     /** The backend was reached, and did not take it. */
     refused?: boolean
   }[]
@@ -194,6 +196,8 @@ export interface Unsent {
   names: [item: number, name: string][]
   /** Items of a stored record whose hazards go once its edit has gone through. */
   cleared?: number[]
+  /** Items of equipment that were answered with a hazard, but nobody has written one down. */
+  noted?: number[]
 }
 export const unsent = saved.json<Unsent>('check_list_unsent')
 
@@ -295,15 +299,23 @@ interface LateRequest {
   inspection: Id
   path: string
   query: Fields
+  /** It takes hazards away: refused, they stand, and nobody waits for that. */
+  deletes?: true
+  /** It tells that they are gone. */
+  follows?: true
 }
 export const lateRequests: Queue<LateRequest> = declareQueue<LateRequest>({
   name: '设施设备巡查',
   list: saved.list('equipment_late'),
-  request({ inspection, path, query }, owner) {
-    const first = entriesWith(lateRequests, owner).find(
+  request(late, owner) {
+    const { inspection, path, query, follows } = late
+    const all = entriesWith(lateRequests, owner).filter(
       ({ entry }) => entry.inspection === inspection,
     )
-    if (first?.entry.path !== path) throw new Error('What went before goes first')
+    const waiting = all.filter(({ entry, refused }) => !refused || !entry.deletes)
+    if (follows && waiting.length < all.length) return
+    if (JSON.stringify(waiting[0]?.entry) !== JSON.stringify(late))
+      throw new Error('What went before goes first')
     return { path, query }
   },
 })

@@ -5,6 +5,8 @@ export class Failure extends Error {
   constructor(
     readonly kind: 'network' | 'timeout' | 'status' | 'dropped',
     message: string,
+    /** What a server answered in place of a reply. */
+    readonly status = 0,
   ) {
     super(message)
   }
@@ -37,7 +39,7 @@ export function multipart(
 
 /** 504: a gateway has waited long enough, while the server behind it may still be at work. */
 export const statusFailure = (status: number) =>
-  new Failure(status === 504 ? 'timeout' : 'status', `服务器出错了（${status}）`)
+  new Failure(status === 504 ? 'timeout' : 'status', `服务器出错了（${status}）`, status)
 export const noNetwork = () => new Failure('network', '网络异常!')
 export const tooLate = () => new Failure('timeout', '网络超时,请重试!')
 

@@ -8,7 +8,14 @@ import { uploading } from '@/common/recording/uploads'
 import { notice } from '@/common/showing/notices'
 import { host } from '@/platform/host'
 import { hasContent } from '@/platform/sameContent'
-import { endsWithout, isTyping, keptNotes, type KeptNote, type KeptPosition } from './kept'
+import {
+  endsWithout,
+  isTyping,
+  keptNotes,
+  keptPositions,
+  type KeptNote,
+  type KeptPosition,
+} from './kept'
 import type { Id, LivePatrol, WalkedPatrol } from './replies'
 import { isReached, sameId } from './stops'
 
@@ -38,8 +45,16 @@ const lacksNotes = (record: Id, owner: Owner) =>
     ({ entry, refused }) => sameId(entry.record, record) && !refused,
   )
 
+/** Whether an earlier position has to arrive before: the track is a line, and the last one ends it. */
+const lacksEarlier = ({ record, time, last }: KeptPosition, owner: Owner) =>
+  entriesWith(keptPositions, owner).some(
+    ({ entry, refused, tried }) =>
+      sameId(entry.record, record) && entry.time < time && !refused && (last || !!tried),
+  )
+
 export function positionRequest(position: KeptPosition, owner: Owner) {
   const { record, point, jwd, last } = position
+  if (lacksEarlier(position, owner)) throw new Error('What went before goes first')
   if (last && !endsWithout.has(record) && lacksNotes(record, owner))
     throw new Error('Its notes go first')
   return {

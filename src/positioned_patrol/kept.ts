@@ -1,6 +1,6 @@
 // What the phone keeps of a walk: the patrol itself, and what of it the backend doesn't have yet. Apart from
 // the keys that the home screen needs, so that a start doesn't load the queues.
-import { declareQueue, type Owner } from '@/common/asking/outbox'
+import { declareQueue, type Owner, type Queue } from '@/common/asking/outbox'
 import { sharedDraft } from '@/common/asking/useDraft'
 import { saved } from '@/common/store'
 import type { Id, LivePatrol, PatrolNote } from './replies'
@@ -23,6 +23,7 @@ export const keptNotes = declareQueue<KeptNote>({
   name: '点位巡查的记录',
   list: saved.list('dwxc_5_notes'),
   inOrder: true,
+  urgent: true,
   arrived: async (note, owner) => (await import('./delivery')).hasNote(note, owner),
   request: async (...note) => (await import('./delivery')).noteRequest(...note),
 })
@@ -38,10 +39,11 @@ export interface KeptPosition {
   jwd: string
   time: number
 }
-export const keptPositions = declareQueue<KeptPosition>({
+export const keptPositions: Queue<KeptPosition> = declareQueue<KeptPosition>({
   name: '点位巡查的轨迹',
   list: saved.list('dwxc_5_positions'),
   inOrder: true,
+  urgent: true,
   arrived: async (position, owner) => (await import('./delivery')).hasPosition(position, owner),
   request: async (...position) => (await import('./delivery')).positionRequest(...position),
 })

@@ -1,13 +1,24 @@
-// An information report has no number before it is stored: whether one arrived, when no answer came back,
-// shows among the latest reports.
+// What arrived although its answer did not. An information report has no number before it is stored: it shows
+// among the latest reports.
 import { ask, inDoubt } from '@/common/asking/ask'
 import { endRows } from '@/common/asking/endRows'
+import { listIn } from '@/common/asking/listIn'
 import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, readFinding } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 import { reportType } from './kinds'
-import type { InformationReport, PublicityRows } from './replies'
+import type { ActivityForm } from './activity'
+import type { InformationReport, PublicityRecord, PublicityRows } from './replies'
+
+/** Whether a publicity record holds just this already: it is there before it is filled. */
+export async function hasActivity(sent: ActivityForm) {
+  const query = { patrolTroubleshootId: sent.id }
+  const path = '/partroInspection/deploymentDec'
+  const reply = await ask<PublicityRecord | null>(path, { query, ...inDoubt })
+  const [stored] = listIn(reply?.rows?.NoweInfo)
+  return reply && !!stored && isStoredAs(readFinding(stored), sent)
+}
 
 /** The numbers of the user's latest reports; nothing where nobody tells. */
 export async function latestReports() {

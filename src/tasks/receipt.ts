@@ -1,5 +1,5 @@
 // The receipt that a unit writes for an assigned task: how it is stored, and how it is sent.
-import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { ask, refusalOf, submit, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
 import { isStoredAs, readFiles } from '@/common/recording/findingFields'
@@ -73,7 +73,6 @@ export interface NewReceipt {
 export const hasReceipt = (found: ReceiptState | null, written: Finding) =>
   isStoredAs(readReceipt(found), written)
 
-/** Answers nothing when it was not accepted; the user has been told. */
 export async function sendReceipt(
   task: string,
   state: ReceiptState | null | undefined,
@@ -95,5 +94,5 @@ export async function sendReceipt(
     returnReceiptContent: written.text,
     taid: task,
   }
-  return ask('/meetingReturnReceipt/insert', { json: receipt, always: true, empty: '保存失败' })
+  return submit('/meetingReturnReceipt/insert', { json: receipt, empty: '保存失败' })
 }

@@ -84,8 +84,9 @@ export function useCameraLock({ gate = false } = {}) {
       always: true,
       broken({ message }) {
         void notice(message)
-        // The camera may be ours without our knowing.
+        // The camera may be ours without our knowing, or become so in a moment.
         giveBack(wanted)
+        setTimeout(() => shown?.id === wanted.id || giveBack(wanted), 15_000)
       },
     })
     if (!reply) return

@@ -52,8 +52,6 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.pick('拍照', 'shop.jpg')
   await phone.losesAnswer(raise)
   await phone.tap('上报')
-  await phone.notice('网络异常')
-  await phone.tap('上报')
   await phone.sees(/路面塌陷[^]*处理中/)
   expect(district.sent(raise)).toHaveLength(3)
 
@@ -138,9 +136,10 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   await phone.type(field, '不符合条件')
   await phone.tap('添加图片或视频')
   await phone.pick('拍照', 'shop.jpg')
-  await phone.losesAnswer(record)
+  await phone.losesAnswer(record, { offline: true })
   await phone.tap('终止紧急动用')
   await phone.notice('网络异常')
+  await phone.online()
   // The user leaves while the phone asks whether it has arrived.
   const answer = district.hold(`/emergencyUse/getRecord/${await phone.saved('jjdy_ids')}`)
   await phone.tap('终止紧急动用')

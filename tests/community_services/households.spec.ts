@@ -169,8 +169,6 @@ test('a room whose answer was lost is sent once, without the papers of whoever w
   await phone.choose('确定')
   await phone.losesAnswer(save)
   await phone.tap('保存')
-  await phone.notice('网络异常')
-  await phone.tap('保存')
   await phone.sees('1栋4-3\n审核中')
   expect(district.sent(save)).toHaveLength(1)
 })

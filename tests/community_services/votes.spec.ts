@@ -134,13 +134,14 @@ test('an owner confirms a vote with a photo and a signature, each under the own 
   await follow(phone, confirm)
   await phone.tap('开始采集')
   await phone.notice('请先拍摄业主照片')
-  // In a cellar; the photo waits, also for whoever goes up and comes back.
+  // In a cellar; the photo waits, also for whoever goes up and comes back. It may be stored: nobody can tell.
   await phone.offline()
   await phone.pick('拍摄业主照片', 'shop.jpg')
   await phone.sees('重新上传')
   await phone.back()
   await phone.online()
   await follow(phone, confirm)
+  await phone.tap('重新上传')
   await phone.settles()
   await phone.tap('开始采集')
   await phone.sees('采集成功')

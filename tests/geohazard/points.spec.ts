@@ -189,8 +189,6 @@ test('photos become patrols, and what could not be matched or saved stays in vie
   await phone.notice('1条记录没有保存成功')
   await phone.losesAnswer(save)
   await phone.tap('完成')
-  await phone.sees('网络异常')
-  await phone.tap('完成')
   await phone.sees('返回')
   const made = district.world.inspections.slice(-2).map(({ object }) => object)
   expect(made.sort()).toEqual([slope!.id, flood!.id].sort())

@@ -179,10 +179,7 @@ test('a transfer is taken back and sent anew, with its receiver and deadline as 
   expect(world.transfers.at(-1)).toMatchObject({ hazard: transfer.hazard, state: 'waiting' })
 })
 
-test('a follow-up whose reply was lost stays in the form, and is stored once', async ({
-  phone,
-  district,
-}) => {
+test('a follow-up whose reply was lost is found, and stored once', async ({ phone, district }) => {
   const { page } = phone
   const { world } = district
   const person = world.person('street section worker')
@@ -198,10 +195,7 @@ test('a follow-up whose reply was lost stays in the form, and is stored once', a
   // The district has stored it, and the network breaks before it can say so.
   await phone.losesAnswer('/partroInspection/addHazard')
   await phone.tap('确定')
-  await phone.notice('网络异常!')
-  expect(hazard.followUps).toHaveLength(followed + 1)
-  await phone.sees('已设围栏 & 专人看管')
-  await phone.tap('确定')
+  await phone.notice('保存成功')
   await expect(page).toHaveURL(/#\/index$/)
   expect(hazard.followUps).toHaveLength(followed + 1)
   expect(hazard.followUps.at(-1)!.text).toBe('已设围栏 & 专人看管')
@@ -246,8 +240,6 @@ test('a transfer whose reply was lost is not made twice', async ({ phone, distri
   await phone.tap('截止日期')
   await phone.tap('确认')
   await phone.tap('确定')
-  await phone.notice('网络异常!')
-  await phone.tap('确定')
   await expect(phone.page).toHaveURL(/#\/index$/)
   expect(district.sent('/circulation/transfer')).toHaveLength(1)
   expect(world.transfers).toHaveLength(transfers + 1)
@@ -268,8 +260,6 @@ test('what was sent anew, or refused, is not done twice when its reply was lost'
   await phone.tap('重新移交')
   await phone.losesAnswer('/circulation/recallAndTransfer')
   await phone.tap('确定')
-  await phone.notice('网络异常!')
-  await phone.tap('确定')
   await expect(page).toHaveURL(/yhzz_yjlist$/)
   expect(district.sent('/circulation/recallAndTransfer')).toHaveLength(1)
   expect(transfers).toHaveLength(length + 1)
@@ -280,8 +270,6 @@ test('what was sent anew, or refused, is not done twice when its reply was lost'
   await phone.signIn('community leader')
   await phone.open('/yhzz_yjjs', { launch: { yhzz_yjcz_item: row } })
   await phone.losesAnswer('/circulation/refuseYh')
-  await phone.tap('拒绝')
-  await phone.notice('网络异常!')
   await phone.tap('拒绝')
   await phone.notice('操作成功！')
   expect(district.sent('/circulation/refuseYh')).toHaveLength(1)
@@ -300,10 +288,12 @@ test('what has arrived after all is no report with which the hazard could be clo
   await phone.tap('跟踪巡查')
   await phone.tap('落实管控')
   await report(phone, '已设围栏')
-  await phone.losesAnswer('/partroInspection/addHazard')
+  await phone.losesAnswer('/partroInspection/addHazard', { offline: true })
   await phone.tap('确定')
   await phone.notice('网络异常!')
+  await phone.online()
   await phone.reload()
+  await phone.notice('上次提交的内容已经保存')
   await phone.sees('跟踪巡查-整改完成')
   await phone.doesNotSee('已恢复')
   await phone.tap('闭环')

@@ -229,8 +229,6 @@ test('a house described on the spot gets one record, however often its form is s
   await phone.choose('公有住房')
   await phone.losesAnswer('/dilapidatedHouse/add')
   await phone.tap('保存')
-  await phone.notice('网络异常')
-  await phone.tap('保存')
   await expect(page).toHaveURL(/#\/feiguding$/)
   const made = allOf(district, 'wf').at(-1)!
   expect(made.record).toMatchObject({ houseAddress: '灯笼巷尽头9号', houseNumber: 'WF-9', type: 2 })

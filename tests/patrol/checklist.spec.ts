@@ -388,8 +388,6 @@ test('an item is added by speech, and its text is never lost', async ({ phone, d
   works()
   await phone.losesAnswer('/Xx/insertPatrolTroubleshootInfo')
   await phone.tap('重新添加')
-  await phone.notice('网络异常!')
-  await phone.tap('重新添加')
   await phone.sees('灭火器压力不足')
   expect(items).toHaveLength(number + 1)
 

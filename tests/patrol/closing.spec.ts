@@ -345,14 +345,17 @@ test('a signature outlives a failed save, a turned phone, a restart and a swipe;
   await expect.poll(() => ink(phone)).toBeGreaterThan(drawn * 0.9)
 
   // It has arrived, and nobody knows.
-  await phone.losesAnswer('/partroInspection/signatureSave')
+  await phone.losesAnswer('/partroInspection/signatureSave', { offline: true })
   await phone.tap('确定')
   await phone.notice('网络异常')
+  await phone.online()
+  await phone.reload()
   await phone.settles()
   await page.getByRole('button', { name: '确定' }).dblclick()
   await phone.notice('上传签名成功！')
   await expect(page).toHaveURL('#/signature_list')
-  expect(district.sent(upload)).toHaveLength(5)
+  // The picture that was stored serves again.
+  expect(district.sent(upload)).toHaveLength(3)
   expect(district.sent(upload).at(-1)!.files).toMatchObject([
     { field: 'multipartFile', name: 'jpeg', type: 'image/jpeg' },
   ])

@@ -210,7 +210,7 @@ test('a note that nobody takes does not cost the last point', async ({ phone, di
   patrol.points.slice(1, 4).forEach((point) => (point.reached = '10:00'))
   await phone.reload()
   await phone.sees('已到达 4/5')
-  district.status('/DotPlacePatrol/uploadPointLocation', 413)
+  district.status('/DotPlacePatrol/uploadPointLocation', 502)
   await note(phone, '太大')
   await walkTo(phone, patrol, 4)
   await phone.sees('上传后自动完成')

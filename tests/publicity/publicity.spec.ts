@@ -71,7 +71,11 @@ test('a record for a task is stored once, however often its link is refused', as
   const link = '/ThreeYearsController/completeThreeYearAction'
   district.reply(link, { code: 500, msg: '忙' }, 1)
   await phone.tap('确认')
-  await phone.tap('重试')
+  await phone.sees('三年行动任务的巡查：忙')
+  await phone.choose('确定')
+  await phone.tap('我')
+  await phone.tap('待上传')
+  await phone.tap('立即上传')
   await expect.poll(() => task.records.length).toBe(1)
   await phone.settles()
   const saves = district.sent('/partroInspection/deloymentSave').filter(({ form }) => form.title)
@@ -102,6 +106,58 @@ test('whoever leaves while a record is being saved begins another one', async ({
   await phone.open('/xcbs_list')
   await phone.sees('第一场培训')
   await phone.sees('第二场培训')
+})
+
+test('names that were typed belong to the record that is saved, whatever came between', async ({
+  phone,
+  district,
+}) => {
+  const begin = async () => {
+    await phone.tap('安全培训')
+    await phone.tap('确定')
+  }
+  const bring = async (name: string) => {
+    await phone.tap('社区')
+    await phone.type('其他人员', name)
+    await phone.tap('确定')
+    await phone.sees(name)
+    await phone.settles()
+  }
+  const saves = '/partroInspection/deloymentSave'
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  const release = district.hold(saves)
+  await begin()
+  await phone.tap('参加人员')
+  await phone.waits()
+  release()
+  await bring('王工')
+  await write(phone, '给商户讲解灭火器')
+  district.reply(saves, { code: 500 }, 1)
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.back()
+  await begin()
+  await phone.tap('王工')
+  await bring('赵工')
+  await phone.tap('确认')
+  await phone.sees('信息报送')
+  const saved = district.sent(saves).at(-1)!.form
+  expect(saved.userInfoVos).toMatch(/王工.*赵工|赵工.*王工/)
+  const names = district.sent('/Xx/insertPersonnelLevel').map(({ query }) => query)
+  expect(names.map((one) => one.patrolTroubleshootId)).toEqual(
+    Array(2).fill(saved.patrolTroubleshootId),
+  )
+})
+
+test('the leader of a section stands among the departments, as in the list of people', async ({
+  phone,
+  district,
+}) => {
+  const leader = district.world.people.find(({ unit, post }) => unit === 119 && /主任/.test(post))!
+  await phone.signIn('grid worker')
+  await phone.open('/xcbs_add', { launch: { xcbslistid: '1052', allid: leader.id } })
+  await phone.sees(new RegExp(`街道部门\\s*${leader.name}`))
 })
 
 test('what is missing is told while a photo is still on its way, and a photo that never comes too', async ({
@@ -140,8 +196,6 @@ test('an information report needs its type, is stored once though the answer was
   await phone.tap('确定')
   await phone.tap('突发事件')
   await phone.losesAnswer('/Information/submission')
-  await phone.tap('确认')
-  await phone.notice('上传失败！')
   await phone.tap('确认')
   await phone.sees('风险研判')
   expect(district.sent('/Information/submission')).toHaveLength(1)

@@ -168,8 +168,6 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   // It arrives, but the answer gets lost: another try doesn't change the plan again.
   await phone.losesAnswer(amending)
   await phone.tap('确定')
-  await phone.notice('网络异常')
-  await phone.tap('确定')
   await expect(item('江边茶楼')).toContainText('已修改')
   const changes = [{ reason: '原单位已搬离' }]
   expect(plan).toMatchObject({ name: '江边茶楼', archive: undefined, changes })
@@ -191,8 +189,6 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   await item(nameOf(district, other)).getByRole('button', { name: '终止' }).tap()
   await phone.type('终止原因', '已停业')
   await phone.tap('确定')
-  await phone.notice('查询失败')
-  await phone.choose('取消')
   await expect(item(nameOf(district, other))).toContainText('已停止')
 
   await phone.back()

@@ -1,5 +1,5 @@
 // The lists that the forms of archives choose from.
-import { ask, askBare, type AskOptions, type Fields } from '@/common/asking/ask'
+import { ask, askBare, isTaken, submit, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'
@@ -19,8 +19,8 @@ const byMc = ({ id, mc: name }: ChoiceByMc): Choice => ({ id, name })
 
 /** Saves an entry and answers it as it was stored. */
 async function added<Row>(path: string, choice: (row: Row) => Choice, query: Fields) {
-  const reply = await ask<Row>(path, { query, ok: 0 })
-  return reply && choice(reply.rows)
+  const fate = await submit<Row>(path, { query, ok: 0 })
+  return isTaken(fate) ? choice(fate.rows) : fate
 }
 
 export const buildings: ChoiceSource<object> = {

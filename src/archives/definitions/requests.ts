@@ -1,13 +1,28 @@
 // How the forms of archives send their records.
 import type { AskOptions, Fields } from '@/common/asking/ask'
 import type { Field } from '@/common/choosing/fields'
-import { type Finding } from '@/common/recording/finding'
+import { newFinding, type Finding } from '@/common/recording/finding'
 import { writeArchiveFiles } from '@/common/recording/findingFields'
 import { user } from '@/common/user'
 
-export interface Saving<Archive> {
+/** What an archive form holds. */
+export interface Written<Archive> {
   record: Archive
   files: Finding
+}
+
+/** The same as a draft gives it back. */
+export const plain = <Archive>({ record, files }: Written<Archive>): Written<Archive> => ({
+  record: { ...record },
+  files: {
+    ...newFinding(),
+    photos: files.photos.map(({ path, caption, id }) => ({ path, caption, id })),
+    videos: files.videos.map(({ path, id }) => ({ path, id })),
+    removed: files.removed.map(({ id, video }) => ({ id, video })),
+  },
+})
+
+export interface Saving<Archive> extends Written<Archive> {
   isNew: boolean
   /** The user wants it although there is one with the same name or address. */
   anyway: boolean

@@ -63,10 +63,16 @@ export interface AskOptions {
 export const quietly = { wait: false, other: 'silent', empty: 'silent', broken: 'silent' } as const
 
 /**
- * The same for whether something has arrived whose answer was lost. That counts also when the user has left:
- * what seems not to be there goes out again.
+ * The same for whether something has arrived whose answer was lost: `sendOnce` and the queues look for it. That
+ * counts also when the user has left, and a network that is gone tells nothing.
  */
-export const inDoubt = { ...quietly, always: true } as const
+export const inDoubt = {
+  ...quietly,
+  always: true,
+  broken(cause: Failure) {
+    throw cause
+  },
+} as const
 
 /** Encodes the values in a path: at`/Information/getYjtz/${id}`. */
 export const at = (texts: TemplateStringsArray, ...values: Value[]) =>
@@ -139,13 +145,6 @@ function keepDigits(json: string) {
   })
 }
 
-/** Why a request ended last without an answer. What was to be saved by it may have arrived: see `sendOnce`. */
-export let lastFailure: Failure | undefined
-function fail(cause: Failure): never {
-  if (cause.kind !== 'dropped') lastFailure = cause
-  throw cause
-}
-
 /** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
 export async function send(
   path: string,
@@ -162,12 +161,12 @@ export async function send(
     type,
     abort,
     keepalive: options.keepalive,
-  }).catch(fail)
+  })
   try {
     return inOneForm(JSON.parse(keepDigits(text)), options.asSent)
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
-    if (/^\s*</.test(text)) fail(new Failure('network', '网络异常!'))
+    if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')
     return text
   }
 }
@@ -243,6 +242,50 @@ export async function ask(path: string, options: AskOptions = {}): Promise<Reply
     react(options.other ?? 'notice', reply, refusalOf(reply))
     return false
   })) as Reply | undefined
+}
+
+/** A server, or a gateway before it, has refused a request without a word. */
+export const isRefusal = (status: number) => status >= 400 && status < 500
+
+/** Nobody knows what became of a save: its answer got lost. */
+export class Lost {
+  constructor(
+    /** Tells the user, as `ask` would have done. */
+    readonly tell: () => unknown,
+    /** Somebody on the way has stopped waiting for the backend, which may still be at work. */
+    readonly slow = false,
+  ) {}
+}
+/** What became of a save: taken, refused, which the user has been told, or lost. */
+export type Fate<Taken = Outcome> = Taken | 'refused' | Lost
+
+export const isTaken = <Taken>(fate: Fate<Taken>): fate is Taken =>
+  fate !== 'refused' && !(fate instanceof Lost)
+
+/** Like `ask`, for what would be stored twice if it went out again: `sendOnce` asks for its fate. */
+export async function submit<Rows = unknown>(
+  path: string,
+  options: AskOptions = {},
+): Promise<Fate<Reply<Rows>>> {
+  const { other = 'notice', empty = 'notice', broken = 'notice' } = options
+  let fate: 'refused' | Lost = 'refused'
+  const reply = await ask<Rows>(path, {
+    ...options,
+    // What was saved is saved, wherever the user has gone meanwhile.
+    always: true,
+    other(reply) {
+      const tell = () => react(other, reply, refusalOf(reply))
+      if (reply.code === undefined) fate = new Lost(tell)
+      else tell()
+    },
+    empty: () => (fate = new Lost(() => react(empty, undefined, '查询失败'))),
+    broken(cause) {
+      const tell = () => react(broken, cause, cause.message)
+      if (isRefusal(cause.status)) tell()
+      else fate = new Lost(tell, cause.kind === 'timeout')
+    },
+  })
+  return reply ?? fate
 }
 
 function succeeded(reply: Reply, ok: NonNullable<AskOptions['ok']>) {

@@ -2,7 +2,8 @@
 import { onDeparture } from '../moving/navigation'
 import { notice } from '../showing/notices'
 import { inTime } from './inTime'
-import { enqueue, replay, senders, type Queue } from './outbox'
+import { encode, type Fields } from './ask'
+import { delayed, delayedRequest, enqueue, replay, senders, waitingIn, type Queue } from './outbox'
 
 async function tell(what: string, kept: Promise<boolean>[]) {
   const all = (await Promise.all(kept)).every(Boolean)
@@ -38,4 +39,13 @@ export async function deliver<Entry>(
   if (answer) return 'stored'
   void tell(queue.name, [kept])
   return 'kept'
+}
+
+/** Sends what a stored record needs beside itself. From here on it can't get lost, also where it is refused. */
+export async function follow(path: string, query: Fields, about: string) {
+  const entry = delayedRequest('post', `${path}?${encode(query)}`)
+  const kept = enqueue(delayed, entry, about)
+  await inTime(replay(false, delayed))
+  const left = waitingIn(delayed).find((one) => one.entry.uuid === entry.uuid)
+  if (left && !left.refused) void tell(delayed.name, [kept])
 }

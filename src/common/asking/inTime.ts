@@ -11,9 +11,9 @@ export const inTime = <Result>(work: Promise<Result>, within = limit) =>
  * Asks the backend where one can go on without it: the answer is 'unreached' when the transfer broke
  * or takes too long, and never for a refusal. `work` hands `broken` to `ask`.
  */
-export const reach = <Result>(work: (broken: () => void) => Promise<Result>) =>
+export const reach = <Result>(work: (broken: () => void) => Promise<Result>, within = limit) =>
   new Promise<Result | 'unreached'>((resolve, reject) => {
     const giveUp = () => resolve('unreached')
-    setTimeout(giveUp, limit)
+    setTimeout(giveUp, within)
     work(giveUp).then(resolve, reject)
   })

@@ -6,11 +6,20 @@ import { drafts } from '../keys'
 import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
-import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { Failure } from '@/platform/transfer'
+import {
+  accepted,
+  isRefusal,
+  refusalOf,
+  send,
+  type AskOptions,
+  type Fields,
+  type Reply,
+} from './ask'
 import { inTime } from './inTime'
 import type { Known } from './newSince'
 import { createPatience } from './patience'
-import { sendOnce, type Sending } from './sendOnce'
+import { isOffline, isUnderWay, look as search, untilEnded, type Sending } from './sendOnce'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -37,8 +46,13 @@ export interface Queue<Entry> {
   arrived?(entry: Entry, owner: Owner, known?: Known): Promise<boolean>
   /** The records among which an entry would show, asked before it goes out first: `arrived` gets them. */
   known?(entry: Entry, owner: Owner): Promise<Known | undefined>
-  /** Its entries follow from each other: one that was not brought holds up those behind it. */
+  /** Its entries go one after the other: without a network none overtakes an earlier one. */
   inOrder?: boolean
+  /**
+   * A further one does less harm than one that is missing: what isn't there goes out again at once, though the
+   * backend may still be at work on it.
+   */
+  urgent?: boolean
 }
 
 const queues: Queue<unknown>[] = []
@@ -93,11 +107,11 @@ function entriesOf(queue: Queue<unknown>, account: Owner) {
   }
 }
 
-/** What an account has in a queue, and what of it was refused: for requests that wait for others. */
+/** What an account has in a queue, and what became of it: for requests that wait for others. */
 export function entriesWith<Entry>(queue: Queue<Entry>, account: Owner) {
   const known = notes.get()
   const entries = entriesOf(queue as Queue<unknown>, account).entries as Entry[]
-  return entries.map((entry) => ({ entry, refused: known?.[JSON.stringify(entry)]?.refused }))
+  return entries.map((entry) => ({ entry, ...known?.[JSON.stringify(entry)] }))
 }
 
 /** Entries are known by their text: others may be added while one is on its way. */
@@ -239,17 +253,20 @@ interface Answer {
   reply?: Reply
 }
 
-/** The mark of a try stays with the entry, whatever becomes of the page. */
-const sendingOf = (text: string): Sending => ({
-  get tried() {
-    return notes.get()?.[text]?.tried
-  },
-  set tried(tried) {
-    note(text, { tried })
-  },
-})
+/** Nobody was there, as far as the phone knows. */
+const isUnreached = (cause: unknown) => cause instanceof Failure && !cause.status
 
-/** Answers nothing where the backend was not reached, or where the entry has to wait. */
+/** No first try waits for a backend that doesn't tell, or not soon. */
+const knownBefore = async (queue: Queue<unknown>, entry: unknown, account: Owner) =>
+  queue.known &&
+  inTime(
+    queue.known(entry, account).catch((cause) => {
+      if (isUnreached(cause)) throw cause
+      return undefined
+    }),
+  )
+
+/** Answers nothing where the entry has to wait; fails where the backend was not reached. */
 async function bring(
   queue: Queue<unknown>,
   entry: unknown,
@@ -257,18 +274,39 @@ async function bring(
 ): Promise<Answer | undefined> {
   const request = await queue.request(entry, account)
   if (!request) return {}
+  const text = JSON.stringify(entry)
+  const before = notes.get()?.[text]?.tried
+  if (before) {
+    const found = await search(() => queue.arrived!(entry, account, before.known))
+    if (found === 'unreached') throw new Failure('network', '')
+    if (found) return {}
+    if (!queue.urgent && isUnderWay(before)) return
+  }
+  const known = before ? before.known : await knownBefore(queue, entry, account)
+  // The mark of a try stays with the entry, whatever becomes of the page.
+  const mark = (slow?: boolean) =>
+    queue.arrived && note(text, { tried: { known, until: untilEnded(slow) } })
+  const unmark = () => note(text, { tried: before })
+  const offline = isOffline()
+
   const { path, ok, ...options } = request
-  async function go(): Promise<Answer | undefined> {
+  mark()
+  try {
     const reply = (await send(path, { root: hostOf(account.edition), ...options })) as Reply
     const taken = ok === undefined ? accepted(reply ?? '') : [ok].flat().includes(reply?.code)
-    return { reply, refused: taken ? undefined : refusalOf(reply ?? {}) }
+    if (taken) return { reply }
+    // Without a code nobody has refused it.
+    if (reply?.code === undefined) return void mark()
+    unmark()
+    return { refused: refusalOf(reply) }
+  } catch (cause) {
+    const { status = 0, kind } = cause as Partial<Failure>
+    if (isRefusal(status) || offline()) unmark()
+    else mark(kind === 'timeout')
+    // Nothing makes it smaller.
+    if (status === 413) return { refused: '内容太大，服务器不接收' }
+    throw cause
   }
-  if (!queue.arrived) return go()
-  return sendOnce(sendingOf(JSON.stringify(entry)), () => go().catch(() => undefined), {
-    arrived: async (known) => (await queue.arrived!(entry, account, known)) && {},
-    known: async () => queue.known?.(entry, account),
-    waits: true,
-  })
 }
 
 /** Sends the entries that an account has in a queue, one after the other. */
@@ -281,11 +319,14 @@ async function replayEntries(queue: Queue<unknown>, account: Owner, refusedToo: 
     const entry = entries.find((one) => open(JSON.stringify(one)))
     if (entry === undefined) return
     const text = JSON.stringify(entry)
-    // Nobody may be reached: then it waits.
-    const answer = await bring(queue, entry, account).catch(() => undefined)
+    let reached = true
+    const answer = await bring(queue, entry, account).catch((cause) => {
+      reached = !isUnreached(cause)
+      return undefined
+    })
     const sender = senders.get(text)
     sender?.(answer)
-    if (!answer && queue.inOrder) return
+    if (!reached && queue.inOrder) return
     if (!answer || answer.refused) tried.add(text)
     if (!answer) continue
     // The same may stand there once more, for another time.
@@ -387,7 +428,8 @@ interface DelayedRequest {
   params: Fields
 }
 
-const delayed = declareQueue<DelayedRequest>({
+/** What follows a record that is stored: `follow` sends it. */
+export const delayed = declareQueue<DelayedRequest>({
   name: '巡查记录',
   list: saved.list('delayAxiosList'),
   request: ({ type, url, params }) => ({
@@ -406,6 +448,8 @@ function getUUID(): string {
   return digits.replace(/(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-')
 }
 
-/** Keeps a request for later. */
-export const delay = (type: DelayedRequest['type'], url: string, params: Fields, about?: string) =>
-  enqueue(delayed, { uuid: getUUID(), type, url, params }, about)
+export const delayedRequest = (
+  type: DelayedRequest['type'],
+  url: string,
+  params: Fields = {},
+): DelayedRequest => ({ uuid: getUUID(), type, url, params })

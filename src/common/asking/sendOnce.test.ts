@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { exchange, Failure } from '@/platform/transfer'
 import { shown } from '../showing/notices'
-import { ask } from './ask'
+import { submit } from './ask'
 import { sendOnce, type Search, type Sending } from './sendOnce'
 
 vi.mock('@/platform/transfer', async (original) => ({
@@ -16,77 +16,149 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const accepts = () => Promise.resolve('{"code":200}' as never)
-const refuses = () => Promise.resolve('{"code":500,"msg":"不行"}' as never)
+type Looks = Search<string, object>
+type Reply = () => Promise<never>
+const answers = (text: string) => (() => Promise.resolve(text)) as Reply
+const accepts = answers('{"code":200}')
+const refuses = answers('{"code":500,"msg":"不行"}')
 const fails =
-  (kind: Failure['kind'], after = 0) =>
+  (kind: Failure['kind'], status = 0): Reply =>
   () =>
-    new Promise<never>((_, reject) => setTimeout(() => reject(new Failure(kind, '')), after))
-/** The page ends while the backend is at work. */
-const never = () => new Promise<never>(() => {})
+    Promise.reject(new Failure(kind, '没有收到', status))
+const breaks = fails('network')
 
-function save(sending: Sending, answer: () => Promise<never>, search: Search<object> = {}) {
-  vi.mocked(exchange).mockReset().mockImplementationOnce(answer)
-  const saved = sendOnce(sending, () => ask('/save', { root: '', wait: false }), search)
-  return Promise.race([saved, vi.advanceTimersByTimeAsync(25_000)])
-}
-/** What becomes of a further save: it goes out, the first one had arrived, or it waits. */
-async function again(sending: Sending, search: Search<object>) {
-  const saved = await save(sending, accepts, search)
-  const question = shown.dialog.value
-  question?.answer(false)
-  if (question) return 'asks'
-  if (vi.mocked(exchange).mock.calls.length) return 'sends'
-  return saved ? 'had arrived' : 'waits'
+function send(sending: Sending, what: string, reply: Reply, search: Looks) {
+  vi.mocked(exchange).mockReset().mockImplementation(reply)
+  return sendOnce(sending, what, () => submit('/save', { root: '', wait: false }), search)
 }
 
-const found = async () => ({})
-const missing = async () => false as const
-const unknown = async () => undefined
+/** Saves once: what the user hears of it, and how often it went out. */
+async function save(sending: Sending, what: string, reply: Reply, search: Looks) {
+  shown.notices.length = 0
+  let question: string | undefined
+  const saved = send(sending, what, reply, search)
+  let ended: object | undefined | 'runs' = 'runs'
+  void saved.then((answer) => (ended = answer))
+  for (let second = 0; second < 60 && ended === 'runs'; second++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    question ??= shown.dialog.value?.message
+    shown.dialog.value?.answer(false)
+  }
+  const told = shown.notices.map(({ text }) => text)
+  const sent = vi.mocked(exchange).mock.calls.length
+  return { saved: !!ended, told: question ?? told[0], sent }
+}
 
-test.each<[string, () => Promise<never>, number, Search<object>['arrived'], string]>([
-  ['the answer got lost', fails('network', 5000), 0, found, 'had arrived'],
-  ['the same, and the backend is slow', fails('network', 5000), 0, missing, 'asks'],
-  ['the same, a minute later', fails('network', 5000), 60_000, missing, 'sends'],
-  ['there was no connection', fails('network'), 0, missing, 'sends'],
-  ['the backend failed', fails('status'), 0, missing, 'sends'],
-  ['nobody can tell', fails('status'), 60_000, unknown, 'asks'],
-  ['the look fails', fails('status'), 60_000, () => Promise.reject(new Error()), 'asks'],
-  ['the look takes for ever', fails('status'), 60_000, never, 'asks'],
-  ['it was refused', refuses, 0, unknown, 'sends'],
-  ['a further save replaces it', fails('network', 5000), 0, async () => 'replaced', 'sends'],
-  ['the phone has changed its network', fails('network', 1000), 0, missing, 'asks'],
-])('a second save: %s', async (_, first, later, arrived, outcome) => {
+/** The record is there from the look of this number on. */
+const thereFrom = (first: number): Looks => {
+  let looks = 0
+  return { arrived: async () => ++looks >= first && {} }
+}
+const unreached: Looks = { arrived: () => Promise.reject(new Failure('network', '')) }
+const unknown: Looks = { arrived: async () => undefined }
+const doubt = '上次提交没有收到答复，可能已经送达。确定再次提交？'
+
+test.each<[string, Reply, Looks, object, object]>([
+  ['it has arrived', breaks, thereFrom(1), { saved: true, sent: 1 }, { saved: true, sent: 1 }],
+  [
+    'the backend is still at work',
+    breaks,
+    thereFrom(4),
+    { saved: true, sent: 1 },
+    { saved: true, sent: 1 },
+  ],
+  [
+    'it has not',
+    breaks,
+    thereFrom(99),
+    { saved: false, told: '没有收到' },
+    { saved: true, told: undefined, sent: 1 },
+  ],
+  [
+    'a gateway gave up, and it comes later',
+    fails('timeout', 504),
+    thereFrom(99),
+    { saved: false, told: '没有收到' },
+    { saved: false, told: doubt, sent: 0 },
+  ],
+  [
+    'an empty answer',
+    answers(''),
+    thereFrom(1),
+    { saved: true, sent: 1 },
+    { saved: true, sent: 1 },
+  ],
+  [
+    'nobody is reached, however often',
+    breaks,
+    unreached,
+    { saved: false, told: '没有收到' },
+    { saved: false, told: '网络异常!', sent: 0 },
+  ],
+  [
+    'nobody can tell',
+    breaks,
+    {},
+    { saved: false, told: '没有收到' },
+    { saved: false, told: doubt, sent: 0 },
+  ],
+  [
+    'the look fails on the server',
+    fails('status', 502),
+    unknown,
+    { saved: false },
+    { saved: false, told: doubt, sent: 0 },
+  ],
+  ['it was refused', refuses, unknown, { saved: false, told: '不行' }, { saved: true, sent: 1 }],
+  [
+    'a gateway refused it',
+    fails('status', 413),
+    unknown,
+    { saved: false, told: '没有收到' },
+    { saved: true, sent: 1 },
+  ],
+])('%s: the first save, and the next', async (_, reply, search, first, next) => {
   const sending: Sending = {}
-  await save(sending, first, { arrived })
-  await vi.advanceTimersByTimeAsync(later)
-  expect(await again(sending, { arrived })).toBe(outcome)
+  expect(await save(sending, 'a', reply, search)).toMatchObject(first)
+  expect(await save(sending, 'a', accepts, search)).toMatchObject(next)
 })
 
-test.each<[string, Search<object>['arrived'], string]>([
-  ['it has arrived as it was', found, 'asks'],
-  ['nobody knows whether it has', missing, 'asks'],
-  ['a further save replaces it', async () => 'replaced', 'sends'],
-])('what was changed since its answer got lost: %s', async (_, arrived, outcome) => {
-  const sending: Sending = {}
-  await save(sending, fails('network', 5000), { arrived, content: 'one photo' })
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(await again(sending, { arrived, content: 'two photos' })).toBe(outcome)
+test('what was changed since changes the record that was found, or needs the consent of its user', async () => {
+  const lost = async () => {
+    const sending: Sending = {}
+    await save(sending, 'a', breaks, unreached)
+    return structuredClone(sending)
+  }
+  const found = vi.fn()
+  const sent = vi.fn(async () => ({}))
+  expect(await save(await lost(), 'b', accepts, { arrived: sent, found })).toMatchObject({
+    sent: 1,
+  })
+  expect(sent).toHaveBeenCalledWith('a', undefined)
+  expect(found).toHaveBeenCalledWith({}, true)
+
+  const asks = { saved: false, sent: 0, told: expect.stringContaining('已经保存') }
+  expect(await save(await lost(), 'b', accepts, thereFrom(1))).toMatchObject(asks)
+  // The form may be about something else by now.
+  const { tried } = await lost()
+  const left = { tried: { ...tried!, left: true } }
+  expect(await save(left, 'b', accepts, { arrived: sent, found })).toMatchObject(asks)
 })
 
-test('what is sent in the background waits while an earlier one may be under way, then looks again', async () => {
+test('the page ends while the backend is at work: it is looked for among what is new', async () => {
   const sending: Sending = {}
-  void save(sending, never, { arrived: missing, waits: true })
+  void send(sending, 'a', () => new Promise<never>(() => {}), { known: async () => [1, 2] })
   await vi.advanceTimersByTimeAsync(1000)
-  const kept = structuredClone(sending)
-  expect(await again(kept, { arrived: missing, waits: true })).toBe('waits')
-  expect(await again(kept, { arrived: found, waits: true })).toBe('had arrived')
+  const arrived = vi.fn(async () => ({}))
+  const next = await save(structuredClone(sending), 'a', accepts, { arrived })
+  expect(next).toMatchObject({ saved: true, sent: 0 })
+  expect(arrived).toHaveBeenCalledWith('a', [1, 2])
 })
 
 test('a refusal is no proof that the try before did not arrive', async () => {
   const sending: Sending = {}
-  await save(sending, fails('network', 5000))
+  await save(sending, 'a', breaks, unreached)
   await vi.advanceTimersByTimeAsync(60_000)
-  await save(sending, refuses, { arrived: missing })
-  expect(await again(sending, { arrived: found })).toBe('had arrived')
+  await save(sending, 'a', refuses, thereFrom(99))
+  expect(await save(sending, 'a', accepts, thereFrom(1))).toMatchObject({ saved: true, sent: 0 })
 })

@@ -1,18 +1,25 @@
-// Sends what would be stored twice if it went out again: an answer gets lost, or the page ends while the backend
-// is still at work. Whoever saves says how to look for what has arrived; the mark of a try lives with the draft.
+// Sends what would be stored twice if it went out again. Where its answer gets lost, or the page ends while the
+// backend is at work, the client looks for it: by itself, and before the next try.
+import { Failure } from '@/platform/transfer'
 import { thisStay } from '../moving/stay'
-import { confirm } from '../showing/notices'
-import { lastFailure } from './ask'
-import { inTime } from './inTime'
+import { confirm, notice } from '../showing/notices'
+import { Lost, type Fate } from './ask'
+import { reach } from './inTime'
 import type { Known } from './newSince'
 import { cover } from './waitFor'
 
 /** It went out, and nobody has heard what became of it. */
 export interface Try {
-  /** Since when the backend may be at work on it; nothing where that has surely ended. */
-  begun?: number
+  /** What it was: by the next try it may be changed. */
+  sent?: unknown
+  /** The records that there were before, for `newSince`. */
   known?: Known
-  content?: string
+  /** By then the backend has surely ended its work on it. */
+  until: number
+  /** A gateway gave up first: nobody waits that long. */
+  slow?: boolean
+  /** The form was left since, and may be about something else by now. */
+  left?: boolean
 }
 
 /** What is sent, or whatever is kept with it: a phone can die before the answer comes. */
@@ -20,79 +27,147 @@ export interface Sending {
   tried?: Try
 }
 
-export interface Search<Found> {
-  /**
-   * Whether an earlier try has arrived; nothing where nobody can tell. 'replaced': it has, and a further save takes
-   * its place.
-   */
-  arrived?: (known?: Known) => Promise<Found | 'replaced' | false | undefined>
-  /** For records without a mark of their own: those that there are before the first try, for `newSince`. */
+/** Nothing where nobody can tell; 'replaced' where a further one takes its place, and does no harm. */
+type Answer<Found> = Found | 'replaced' | false | null | undefined
+
+export interface Search<What, Found> {
+  /** Whether what was sent has arrived. */
+  arrived?: (sent: What, known?: Known) => Promise<Answer<Found>>
+  /** For records without a mark of their own: those that there are before the first try. */
   known?: () => Promise<Known | undefined>
-  /** All that is sent: once it was changed, what has arrived is something else, and only the user can decide. */
-  content?: string
-  /** Nobody is there to be asked: it waits as long as an earlier one may be under way. */
-  waits?: boolean
+  /**
+   * From here on a save changes the record that was found, or replaces it: otherwise a change needs a further one.
+   * `changed`: such a save follows.
+   */
+  found?: (found: Found, changed: boolean) => unknown
 }
 
-/** No gateway waits longer for the backend behind it. */
-const longest = 60_000
-function isUnderWay({ begun = 0 }: Try) {
-  const age = Date.now() - begun
-  // The clock may have been set back since.
-  return age >= 0 && age < longest
+const second = 1000
+const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * second))
+
+export const untilEnded = (slow?: boolean) => Date.now() + (slow ? 60 : 15) * second
+export const isUnderWay = ({ until }: Try) => Date.now() < until
+
+/**
+ * Answers whether there was no network from now until it is asked: then nothing has gone out. The phone is late to
+ * say that there is one.
+ */
+export function isOffline() {
+  const before = !navigator.onLine
+  return () => before && !navigator.onLine
 }
 
-/** A phone that changes its network ends a request that has just gone out, and the backend goes on with it. */
-const atOnce = 500
+/** Answers 'unreached' where nobody is there to tell, and nothing where the backend doesn't. */
+export const look = <Found>(search: () => Promise<Found>, within?: number) =>
+  reach<Found | undefined>(
+    (broken) =>
+      search().catch((cause) => void (cause instanceof Failure && !cause.status && broken())),
+    within,
+  )
 
-/** When the page was left last: it still hears that its requests have failed, which tells nothing of them. */
-let left = -Infinity
-globalThis.addEventListener?.('beforeunload', () => (left = performance.now()))
-
-/** Answers what `send` does, or what `arrived` has found; nothing where it was not accepted or has to wait. */
-export async function sendOnce<Sent>(
-  sending: Sending,
-  send: () => Promise<Sent | undefined>,
-  { arrived, known, content, waits = false }: Search<Sent>,
-): Promise<Sent | undefined> {
-  /** What can't be told, or not soon, is not known: no record waits for that. */
-  async function look<Result>(work: Promise<Result>, within?: number) {
-    const done = waits ? undefined : cover()
-    return inTime(work, within)
-      .catch(() => undefined)
-      .finally(done)
+/** The same for a try, a few times while it may still come. */
+export async function seek<Found>(tried: Try, { arrived }: Search<never, Found>) {
+  const search = async () => arrived?.(tried.sent as never, tried.known)
+  let found = await look(search, 20 * second)
+  for (let more = 6; more && found === false && !tried.slow && isUnderWay(tried); more--) {
+    await pause(3)
+    found = await look(search)
   }
+  return found
+}
 
+const isFound = <Found>(answer: Answer<Found> | 'unreached'): answer is Found =>
+  !!answer && answer !== 'replaced' && answer !== 'unreached'
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** For a form that is back from a draft: whether it has arrived just as it is. Then the user is told. */
+export async function hasArrived<What>(
+  { tried }: Sending,
+  what: What,
+  { arrived }: Search<What, unknown>,
+) {
+  if (!tried || !arrived) return false
+  tried.left = true
+  if (!isSame(tried.sent, what)) return false
+  const found = await look(() => arrived(what, tried.known)).finally(cover())
+  if (isFound(found)) void notice('上次提交的内容已经保存')
+  return isFound(found)
+}
+
+/**
+ * Sends `what`, unless it has arrived by an earlier try. Answers what `send` does, or what `arrived` has found;
+ * nothing where it was refused or got lost: then the user has been told.
+ */
+export async function sendOnce<What, Taken extends object | number | true, Found = Taken>(
+  sending: Sending,
+  what: What,
+  /** `further`: beside one that has arrived, as the user wants it. */
+  send: (further: boolean) => Promise<Fate<Taken>>,
+  search: Search<What, Found> = {},
+): Promise<Taken | Found | undefined> {
   const stillHere = thisStay()
   const before = sending.tried
+  let further = false
   if (before) {
-    const found = arrived && (await look(arrived(before.known), 20_000))
-    const changed = before.content !== content
-    if (found && found !== 'replaced' && !changed) {
+    const found = await seek(before, search).finally(cover())
+    if (found === 'unreached') return void notice('网络异常!')
+    const stored = isFound(found)
+    const same = isSame(before.sent, what)
+    const changes = stored && !!search.found && (same || !before.left)
+    if (changes) await search.found!(found, !same)
+    if (stored && same) {
       sending.tried = undefined
       return found
     }
-    const underWay = !found && isUnderWay(before)
-    if (waits && underWay) return
-    const another = changed && (found ? found !== 'replaced' : before.begun !== undefined)
-    if (!waits && (underWay || another || found === undefined)) {
+    if (found === false ? isUnderWay(before) : stored ? !changes : !found) {
       stillHere()
-      const message = '上次提交没有收到答复，可能已经送达。确定再次提交？'
+      const message = stored
+        ? '上次提交的内容已经保存。确定把修改后的内容再提交一次？'
+        : '上次提交没有收到答复，可能已经送达。确定再次提交？'
       if (!(await confirm({ message, yes: '再次提交' }))) return
+      further = stored
     }
   }
 
-  const there = before ? before.known : known && (await look(known()))
-  // Without a network nothing goes out.
-  if (navigator.onLine) sending.tried = { begun: Date.now(), known: there, content }
-  const [failure, begun] = [lastFailure, performance.now()]
-  const sent = await send()
-  // Without a connection a request fails at once; one that lasts has reached somebody.
-  const hasEnded = () =>
-    left < begun && (lastFailure!.kind === 'status' || performance.now() - begun < atOnce)
-  if (sent) sending.tried = undefined
-  // This one was refused. An earlier one may still have arrived.
-  else if (lastFailure === failure) sending.tried = before
-  else if (sending.tried && hasEnded()) sending.tried = { ...before, known: there, content }
-  return sent
+  const { known } = search
+  const repeats = before && !before.left && isSame(before.sent, what)
+  const there = repeats ? before.known : known && (await look(known).finally(cover()))
+  /** What is typed from here on is none of it. */
+  const sent = JSON.parse(JSON.stringify(what)) as What
+  const mine = (): Try => ({
+    sent,
+    known: there === 'unreached' ? undefined : there,
+    until: untilEnded(),
+  })
+  sending.tried = mine()
+  const offline = isOffline()
+  const fate = await send(further)
+  if (fate === 'refused') {
+    // That is no proof that an earlier try did not arrive.
+    sending.tried = before
+    return
+  }
+  if (!(fate instanceof Lost)) {
+    sending.tried = undefined
+    return fate
+  }
+
+  if (offline()) sending.tried = before
+  else if (search.arrived) {
+    const lost = (sending.tried = mine())
+    const done = cover('正在确认是否已经送达...')
+    // A phone that changes its network needs a moment.
+    const found = await pause(1)
+      .then(() => seek(lost, search))
+      .finally(done)
+    if (isFound(found)) {
+      await search.found?.(found, false)
+      sending.tried = undefined
+      return found
+    }
+    if (found === false)
+      sending.tried = fate.slow ? { ...lost, until: untilEnded(true), slow: true } : undefined
+  }
+  fate.tell()
 }

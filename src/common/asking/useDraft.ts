@@ -49,7 +49,7 @@ export function useDraft<Content>(
   let visit: number | undefined
   /** What happens to the form while the user is elsewhere is not their doing. */
   let away = true
-  /** What this form has written last, as JSON. */
+  /** What this form has read or written last, as JSON. */
   let written: string | undefined
   /** The draft that was sent: when that is accepted, a kept form may have begun another one. */
   let sent: string | undefined
@@ -83,6 +83,7 @@ export function useDraft<Content>(
       arrive()
       if (record) name = draftOf(mine)
       const content = drafts.get()?.[name]?.content as Content | undefined
+      written = content && JSON.stringify(content)
       if (!content || !holds || holds(content)) return content
       store(drafts, name)
     },

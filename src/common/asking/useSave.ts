@@ -36,13 +36,16 @@ const onTheirWay = new Set<Promise<unknown>>()
 /** Ends when nothing that was being saved is on its way any more, on whatever screen. */
 export const savesEnded = () => Promise.allSettled(onTheirWay)
 
+/** Never a `Fate`: that a save was refused or got lost has to be told before. */
+export type Answer = object | number | boolean | 'stored' | 'kept' | null | undefined | void
+
 /**
  * `send` sends the form, or what `save` is called with; a further tap does nothing until it has ended. What was
  * typed stays, whatever the reply. Once it was saved, which is what `send` answers, `done` tells so and leads on:
  * only while the user is there, or when they are back. `passes` tells what is missing, as `useCheck` does: before
  * anybody waits for photos, and again once they are there.
  */
-export function useSave<What extends unknown[] = [], Saved = unknown>(
+export function useSave<What extends unknown[] = [], Saved extends Answer = Answer>(
   send: (...what: What) => Promise<Saved> | Saved,
   done?: (saved: NonNullable<Saved>) => unknown,
   passes: (waited: boolean) => Promise<boolean> | boolean = () => true,

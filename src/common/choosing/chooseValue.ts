@@ -14,21 +14,15 @@ async function addEntry<R>(
 ) {
   const name = ref(searched)
   const sending: Sending = {}
+  const known = before.map(({ id }) => id)
   /** One of that name which has come since the list was offered. */
-  async function arrived() {
+  async function arrived(sent: string) {
     const now = Array.isArray(list) ? list : await list(record)
-    const since =
-      now &&
-      newSince(
-        before.map(({ id }) => id),
-        now,
-        ({ id }) => id,
-      )
-    return since && (since.find((one) => one.name === name.value) ?? false)
+    return now && (newSince(known, now, ({ id }) => id).find((one) => one.name === sent) ?? false)
   }
   while (await askText(name, { title: '请输入', placeholder: hint, limit: 20, yes: '保存' })) {
     const send = () => add!(name.value, record)
-    const entry = name.value && (await sendOnce(sending, send, { arrived, content: name.value }))
+    const entry = name.value && (await sendOnce(sending, name.value, send, { arrived }))
     if (entry) return entry
   }
 }

@@ -1,6 +1,7 @@
 // One list of fields for each sort of records: page, popup, form and search are made from it.
 import { IconPhone } from '@tabler/icons-vue'
 import { host } from '@/platform/host'
+import type { Fate } from '../asking/ask'
 import { dial } from '../moving/dial'
 import type { FieldRow } from '../showing/FieldRows.vue'
 import type { InputKind } from './inputs'
@@ -10,8 +11,8 @@ import type { Fault } from './useCheck'
 /** What an entry is chosen from. A list that has to be asked for is nothing when the user was told why. */
 export interface ChoiceSource<R> {
   list: Choice[] | ((record: R) => Promise<Choice[] | undefined>)
-  /** Saves an entry that was missing; answers nothing when that failed. */
-  add?: (name: string, record: R) => Promise<Choice | undefined>
+  /** Saves an entry that was missing. */
+  add?: (name: string, record: R) => Promise<Fate<Choice>>
   /** What the field for it says. */
   hint?: string
 }

@@ -33,6 +33,8 @@ export interface PartyForm extends PeopleForm, TaskForm {
   /** The inspection that the requests for people and for tasks name, where they name one. */
   peopleOf?: () => number | string | undefined
   tasksOf?: () => number | string | undefined
+  /** Waits until that one is there; answers whether it is. */
+  begun?: () => Promise<boolean>
   /** Who made it, by name: nobody goes along with themselves. */
   author?: string
   /** How many took part in it, the inspector included, where somebody has counted them. */

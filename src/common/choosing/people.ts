@@ -1,6 +1,7 @@
 // Who takes part in an inspection: the list that the user chooses from, and how each form goes about it.
 import type { ShallowRef } from 'vue'
 import { ask, tellNoData, type AskOptions, type Fields } from '../asking/ask'
+import { listIn } from '../asking/listIn'
 import { notice } from '../showing/notices'
 import { user } from '../user'
 import {
@@ -55,6 +56,15 @@ export interface PeopleForm {
   /** Parameters under which typed names are registered. */
   registers(): Fields
 }
+
+/** Those who are offered, by level; each keeps the group, whatever the level of their unit. */
+export const offeredPeople = (offer: Offer): Participant[][] =>
+  [
+    [offer.diStriCtLevel],
+    [offer.dePartMent, offer.street],
+    [offer.community],
+    [offer.residential],
+  ].map((lists, group) => lists.flatMap(listIn).map((one) => ({ ...one, group })))
 
 /** Asks whom the user can take along. */
 export async function askOffer(

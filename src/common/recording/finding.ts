@@ -28,6 +28,8 @@ export interface Voice {
   file?: Blob
   /** Path of a stored clip; it is never sent again as a file. */
   url?: string
+  /** Where a draft keeps the file. */
+  kept?: string
   /** Length as it is shown and sent: `12.5"`. */
   label: string
 }
@@ -65,7 +67,7 @@ export const isAdded = (file: StoredFile) => file.id === undefined && !file.fixe
 /** Whether there is a photo or video to save. */
 export const hasMedia = ({ photos, videos }: Finding) => arrived([...photos, ...videos]).length > 0
 
-export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url)
+export const hasVoice = ({ voice }: Finding) => Boolean(voice.file || voice.url || voice.kept)
 
 /** What a form can't be saved without, for `useCheck`: words, written or spoken. */
 export const missingText = (finding: Finding): Fault[] =>

@@ -1,11 +1,8 @@
 // A finding as a draft holds it: JSON, with what has not been sent yet in the browser's database.
 import { notice } from '../showing/notices'
-import type { Finding, StoredFile, Voice } from './finding'
+import type { Finding, StoredFile } from './finding'
 import { fileOfForm, keepFile } from './keptFiles'
 import { resumeUploads, uploadTargets, type UploadTarget } from './uploads'
-
-/** The address of a recording stands in its place. */
-type Packed<Form extends Finding> = Form & { voice: Voice & { kept?: string } }
 
 const recordings = new WeakMap<Blob, string>()
 function keepRecording(file: Blob) {
@@ -15,7 +12,8 @@ function keepRecording(file: Blob) {
   return address
 }
 
-export function packFinding<Form extends Finding>(form: Form): Packed<Form> {
+/** The address of a recording stands in its place. */
+export function packFinding<Form extends Finding>(form: Form): Form {
   const { file, ...voice } = form.voice
   const packed = { ...form, voice: { ...voice, kept: file && keepRecording(file) } }
   return form.further ? { ...packed, further: packFinding(form.further) } : packed
@@ -23,7 +21,7 @@ export function packFinding<Form extends Finding>(form: Form): Packed<Form> {
 
 /** Photos and videos that have not arrived are sent again. */
 export async function unpackFinding<Form extends Finding>(
-  packed: Packed<Form>,
+  packed: Form,
   target: UploadTarget = uploadTargets.patrol(),
 ): Promise<Form> {
   const { kept, ...voice } = packed.voice
@@ -39,7 +37,7 @@ export async function unpackFinding<Form extends Finding>(
   const form = {
     ...packed,
     ...(packed.further && {
-      further: await unpackFinding(packed.further as Packed<Finding>, target),
+      further: await unpackFinding(packed.further, target),
     }),
     voice: { ...voice, file },
     photos: await resume(packed.photos),

@@ -1,9 +1,16 @@
 // What was drawn on a signature pad: fitted into a box of another size, and laid into its picture.
 import type { PointGroup } from 'signature_pad'
+import type { Sending } from '../asking/sendOnce'
 
 interface Size {
   width: number
   height: number
+}
+
+/** A drawing on its way. */
+export interface Drawing extends Sending {
+  /** Tells it from what is drawn later. */
+  name?: string
 }
 
 /** A finger that only rests on the glass signs nothing. */

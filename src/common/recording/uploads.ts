@@ -20,6 +20,8 @@ interface UploadRoute {
   part: string
   ok?: number
   form?: Fields
+  /** What went out may be stored already, and would be twice: only the user sends it again. */
+  once?: true
 }
 export interface UploadTarget {
   photo: UploadRoute
@@ -131,7 +133,11 @@ export async function resumeUploads<Shown extends StoredFile>(
       if (!isLocal(one) || uploadOf(one)) return one
       const file = await fileOfForm(one.path)
       if (!isNeeded(one.path)) void dropKeptFile(one.path)
-      return file && { ...one, path: upload(file, video, target) }
+      if (!file) return
+      const path = upload(file, video, target)
+      const again = uploads.get(path)!
+      if (again.route.once) again.state = 'failed'
+      return { ...one, path }
     }),
   )
   return found.filter((one) => one !== undefined)
@@ -176,7 +182,7 @@ function fail(upload: Upload, cause: Error) {
 }
 
 const unreached = () =>
-  [...uploads.values()].filter((one) => one.state === 'failed' && one.unreached)
+  [...uploads.values()].filter((one) => one.state === 'failed' && one.unreached && !one.route.once)
 
 // Who comes out of a cellar need not tap every photo.
 function retry() {

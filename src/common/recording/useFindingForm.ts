@@ -3,9 +3,10 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import type { Known } from '../asking/newSince'
-import { sendOnce, type Sending } from '../asking/sendOnce'
+import type { Fate } from '../asking/ask'
+import { hasArrived, sendOnce, type Search, type Sending } from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
-import { tellAndLeave, useSave } from '../asking/useSave'
+import { tellAndLeave, useSave, type Answer } from '../asking/useSave'
 import { waitFor } from '../asking/waitFor'
 import { useCheck, type Fault } from '../choosing/useCheck'
 import { useEntry } from '../moving/navigation'
@@ -23,7 +24,31 @@ import {
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut, writingSpeech, type UploadTarget } from './uploads'
 
-interface Options<Form extends Finding, Stored> {
+type Saved = object | number | true
+
+type Sends<Form> =
+  | {
+      /** A further save takes the place of the first, always. */
+      arrived: 'replaced'
+      /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
+      send: (form: Form, further: boolean) => Promise<Answer>
+    }
+  | {
+      /** `further`: as another record beside the one that has arrived. */
+      send: (form: Form, further: boolean) => Promise<Fate<Saved>>
+      /** Whether it has arrived as it was sent: see `sendOnce`. `as` is what the user had decided. */
+      arrived: (
+        sent: Form,
+        known?: Known,
+        as?: string,
+      ) => ReturnType<NonNullable<Search<Form, Saved>['arrived']>>
+      /** What `arrived` gets: the records that there were before the first try. */
+      known?: (form: Form) => Promise<Known | undefined>
+      /** Notes in the form which record was found: what is changed from then on belongs to it. */
+      found?: (form: Form, found: Saved) => unknown
+    }
+
+type Options<Form extends Finding, Stored> = Sends<Form> & {
   /** Names what is written, like "hazard 5 77": the draft is found by it. Without one there is no form. */
   record: string | undefined
   /**
@@ -51,19 +76,12 @@ interface Options<Form extends Finding, Stored> {
   target?: UploadTarget
   /** Brings what goes ahead of it, as often as need be, like a recording whose path it carries. */
   ahead?: (form: Form) => Promise<boolean>
-  /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
-  send: (form: Form) => Promise<unknown>
-  /**
-   * Whether it has arrived by an earlier try, whose answer got lost; nothing where nobody can tell. 'replaced'
-   * where a further save takes the place of that one, always or this time.
-   */
-  arrived: 'replaced' | ((form: Form, known?: Known) => Promise<unknown>)
-  /** What `arrived` gets: the records that there were before the first try. */
-  known?: () => Promise<Known | undefined>
-  /** What the user has decided by the button that saves, where only that tells one try from another. */
+  /** What the user has decided by the button that saves. */
   as?: () => string
   /** Names a new record once it is stored: what is changed from then on belongs to it. */
   storedAs?: (form: Form) => string
+  /** Sends what belongs to the record, as soon as it is stored: it must not get lost. */
+  follows?: (form: Form) => unknown
   /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
   sent?: (saved: unknown) => unknown
 }
@@ -78,7 +96,7 @@ export type FindingForm = ReturnType<typeof useFindingForm<Finding>>
 export function useFindingForm<Form extends Finding, Stored extends object = object>(
   options: Options<Form, Stored>,
 ) {
-  const { record, exists = false, begin, faults, send, arrived, known } = options
+  const { record, exists = false, begin, faults } = options
   const { deleteVoice = async () => true, sent = tellAndLeave } = options
   async function load() {
     const found = options.load ? await options.load() : null
@@ -102,6 +120,16 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     record,
   )
 
+  /** What is sent of the form. */
+  interface Content {
+    form: Form
+    /** What the user has decided by the button that saves. */
+    as?: string
+  }
+  const contentOf = (packed: Form & OnItsWay): Form => ({ ...packed, tried: undefined })
+  const arrived = async ({ form, as }: Content, known?: Known) =>
+    options.arrived === 'replaced' ? options.arrived : options.arrived(form, known, as)
+
   /** The form with what is stored now, which somebody may have changed since it was written. */
   function join(found: Stored | null, written?: Form): Form {
     const before = JSON.parse(stored.value) as Form
@@ -113,8 +141,17 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   async function arrive() {
     if (!record) return (form.value = null)
+    let kept = draft.take(({ form }) => !options.holds || options.holds(form))
+    const sent = kept?.form.tried?.sent as Content | undefined
+    if (
+      sent &&
+      (await hasArrived(kept!.form, { ...sent, form: contentOf(kept!.form) }, { arrived }))
+    ) {
+      options.follows?.(kept!.form)
+      draft.drop()
+      kept = undefined
+    }
     const found = await waitFor(inTime(load()))
-    const kept = draft.take(({ form }) => !options.holds || options.holds(form))
     const written = kept && (await unpackFinding(kept.form, options.target))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
@@ -196,12 +233,15 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   }
 
   async function deliver(written: Form & OnItsWay) {
-    const as = options.as?.()
     if (options.ahead && !(await options.ahead(written))) return
-    if (arrived === 'replaced') return send(written)
-    const content = JSON.stringify([as, { ...packFinding(written), tried: undefined }])
-    const search = { arrived: (before?: Known) => arrived(written, before), known, content }
-    return sendOnce(written, () => send(written), search)
+    if (options.arrived === 'replaced') return options.send(written, false)
+    const { send, known, found } = options
+    const content = { form: contentOf(packFinding(written)), as: options.as?.() }
+    return sendOnce(written, content, (further) => send(written, further), {
+      arrived,
+      known: known && (() => known(written)),
+      found: found && ((record) => found(written, record)),
+    })
   }
 
   const { save } = useSave(
@@ -216,6 +256,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
       const sending = options.load ? deliver(written) : draft.sending(deliver(written))
       const saved = await sending.finally(() => (onItsWay = false))
       if (!saved) return
+      const following = options.follows?.(written)
       noteRecorded()
       if (form.value === written) {
         draft.drop(options.storedAs?.(written))
@@ -224,6 +265,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         resumed.value = false
         // By now the form holds another record.
       } else if (!options.load) draft.drop()
+      await following
       return saved
     },
     sent,

@@ -24,14 +24,13 @@ export async function tell(path: string, query: Fields, options?: AskOptions) {
   return reply === undefined ? undefined : reply || {}
 }
 
-/** Deletes the hazards of check items, and tells a refusal. */
-export async function deleteHazards(patrol: Id, items: number[], options?: AskOptions) {
-  const query = { patrol, id: items.join() }
-  const more = { wait: false, always: true, ...options }
-  const reply = await tell('/partroInspection/deleteDangerDec', query, more)
-  if (reply && !accepted(reply)) void notice(refusalOf(reply))
-  return reply
-}
+/** Deletes the hazards of check items. After a refusal they stand, see `keepHazards`. */
+export const deleteHazards = (patrol: Id, items: number[], options?: AskOptions) =>
+  tell(
+    '/partroInspection/deleteDangerDec',
+    { patrol, id: items.join() },
+    { wait: false, always: true, ...options },
+  )
 
 export type Delivery = ReturnType<typeof createDelivery>
 let current: Delivery | undefined
@@ -50,7 +49,13 @@ export function deliveryFor(inspection: Id): Delivery {
 export const deliveryUnderWay = (inspection: Id) =>
   unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
 
-function createDelivery({ inspection, answers: before, names: texts, cleared: items }: Unsent) {
+function createDelivery({
+  inspection,
+  answers: before,
+  names: texts,
+  cleared: items,
+  noted: unwritten,
+}: Unsent) {
   /** By item, until they have arrived. */
   const answers = shallowReactive(new Map(before.map((given) => [given.item, given])))
   const failed = shallowReactive(new Set(answers.keys()))
@@ -60,6 +65,8 @@ function createDelivery({ inspection, answers: before, names: texts, cleared: it
   const names = new Map(texts)
   /** Items of a stored record whose hazards go once its edit has gone through. */
   const cleared = new Set(items)
+  /** Items of equipment that were answered with a hazard, but nobody has written one down. */
+  const noted = new Set(unwritten)
   /** What is on its way, by item. */
   const running = new Map<number, Promise<unknown>>()
 
@@ -76,8 +83,15 @@ function createDelivery({ inspection, answers: before, names: texts, cleared: it
     const reply = await tell('/Xx/updateSearchInformation', query, options)
     if (!reply || !accepted(reply) || answersOnly) return reply
     const deleted = await deleteHazards(inspection, clearing, options)
-    // The answer itself has arrived, whatever becomes of the hazard.
-    return deleted && !accepted(deleted) ? {} : deleted
+    if (!deleted || accepted(deleted)) return deleted
+    const standing = given.filter(({ hazard }) => hazard)
+    if (standing.length)
+      void delivery.keepHazards(
+        standing.map(({ item }) => item),
+        deleted,
+      )
+    // The answer itself has arrived.
+    return {}
   }
 
   /** Notes what became of answers, and tells a refusal. Answers the reply, if they were taken. */
@@ -111,6 +125,7 @@ function createDelivery({ inspection, answers: before, names: texts, cleared: it
     slow,
     names,
     cleared,
+    noted,
     /** Remembers what hasn't arrived. */
     keep() {
       if (current !== delivery) return
@@ -119,6 +134,7 @@ function createDelivery({ inspection, answers: before, names: texts, cleared: it
         answers: [...answers.values()],
         names: [...names],
         cleared: [...cleared],
+        noted: [...noted],
       })
       delivery.kept?.()
     },
@@ -162,11 +178,19 @@ function createDelivery({ inspection, answers: before, names: texts, cleared: it
       return [...answers.values()].some(({ refused }) => refused) ? 'refused' : 'unreached'
     },
 
+    /** These hazards could not be deleted: the user is told why, and their items go on saying so. */
+    keepHazards(items: number[], refusal: Answered) {
+      void notice(refusalOf(refusal))
+      for (const one of delivery.shown?.items ?? []) if (items.includes(one.id)) one.isok = 1
+      return delivery.send(items.map((item) => ({ item, answer: 1 })))
+    },
+
     /** The hazard of an item is stored, and its answer went out with it. `reply`: what became of that. */
     recorded(item: number, reply: Answered | undefined) {
       const given: Given = { item, answer: 1 }
       for (const one of delivery.shown?.items ?? []) if (one.id === item) one.isok = 1
       cleared.delete(item)
+      noted.delete(item)
       answers.set(item, given)
       settle([given], reply)
     },

@@ -61,17 +61,22 @@ function sendLater(...kept: Promise<boolean>[]) {
  */
 export function endLater(inspection: Id, answers: Unsent['answers'] = []) {
   const { mc = '设施设备' } = keys.patrolObject.get() ?? {}
-  const later = (path: string, query: Fields, what: string) =>
-    enqueue(keys.lateRequests, { inspection, path, query }, `${mc}的${what}`)
-  const given = {
-    patrolCheckTheDictionaryVo: answerText(answers),
-    patrolTroubleshootId: inspection,
+  const later = (path: string, query: Fields, what: string, more?: object) =>
+    enqueue(keys.lateRequests, { inspection, path, query, ...more }, `${mc}的${what}`)
+  const tell = (given: typeof answers, more?: object) => {
+    const query = {
+      patrolCheckTheDictionaryVo: answerText(given),
+      patrolTroubleshootId: inspection,
+    }
+    return given.length ? [later('/Xx/updateSearchInformation', query, '检查结果', more)] : []
   }
-  const cleared = answers.filter(({ clears }) => clears).map(({ item }) => item)
-  const hazards = { patrol: inspection, id: cleared.join() }
+  const cleared = answers.filter(({ hazard }) => hazard)
+  const hazards = { patrol: inspection, id: cleared.map(({ item }) => item).join() }
+  const path = '/partroInspection/deleteDangerDec'
   return sendLater(
-    ...(answers.length ? [later('/Xx/updateSearchInformation', given, '检查结果')] : []),
-    ...(cleared.length ? [later('/partroInspection/deleteDangerDec', hazards, '隐患')] : []),
+    ...tell(answers.filter(({ hazard }) => !hazard)),
+    ...(cleared.length ? [later(path, hazards, '隐患', { deletes: true })] : []),
+    ...tell(cleared, { follows: true }),
     later(endRequest, { ptId: inspection, ...climate() }, '巡查'),
   )
 }

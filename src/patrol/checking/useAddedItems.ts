@@ -1,6 +1,6 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { accepted, ask, refusalOf, submit, type AskOptions } from '@/common/asking/ask'
 import { notice } from '@/common/showing/notices'
 import { deletionText } from '@/common/words/tokens'
 import type { CheckItem } from '../keys'
@@ -29,10 +29,9 @@ export function useAddedItems(
 
     /** What became of it, the list tells when it is loaded again. */
     add: (info: string) =>
-      tell('/Xx/insertPatrolTroubleshootInfo', {
-        ...lastAdded(),
-        info,
-        patrolTroubleshootId: delivery.value.inspection,
+      submit('/Xx/insertPatrolTroubleshootInfo', {
+        query: { ...lastAdded(), info, patrolTroubleshootId: delivery.value.inspection },
+        ok: 'any',
       }),
 
     async remove(added: CheckItem[]) {

@@ -1,7 +1,10 @@
 // A check list: its items, and what each answer does.
 import { computed, onScopeDispose, ref, shallowRef, toRaw, type ShallowRef } from 'vue'
-import { ask, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
+import { ask, inDoubt, refusalOf, type AskOptions, type Outcome } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
+import { listIn } from '@/common/asking/listIn'
+import { newSince } from '@/common/asking/newSince'
+import { sendOnce, type Sending } from '@/common/asking/sendOnce'
 import { waitFor } from '@/common/asking/waitFor'
 import { confirm, notice, say } from '@/common/showing/notices'
 import { afterLateSaves } from '@/common/showing/recorded'
@@ -61,8 +64,7 @@ export function useCheckList(
   let newer = new Map<number, Answer>()
 
   const { add, remove, storeNames, ...added } = useAddedItems(items, delivery, editable)
-  /** An item that was added without an answer: it may be there already. */
-  let unanswered: string | undefined
+  const adding: Sending = {}
 
   const connected = ref(navigator.onLine)
   function connect() {
@@ -105,13 +107,18 @@ export function useCheckList(
   // A hazard answers its item, also when the user had gone back before it was stored.
   afterLateSaves(() => state.value === 'ready' && reload())
 
+  const askItems = (options: AskOptions) =>
+    ask<StoredCheckList | null>('/Xx/selectCheckInFo', {
+      query: { patrolTroubleshootId: delivery.value.inspection },
+      ok: 0,
+      wait: false,
+      ...options,
+    })
+
   async function load(broken: AskOptions['broken']) {
     const { inspection, answers } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
-    const reply = await ask<StoredCheckList | null>('/Xx/selectCheckInFo', {
-      query: { patrolTroubleshootId: inspection },
-      ok: 0,
-      wait: false,
+    const reply = await askItems({
       latest: 'check list',
       broken,
       other(reply) {
@@ -153,21 +160,28 @@ export function useCheckList(
   // --- Answers ---
 
   function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clearing = false) {
-    const clears = clearing && !reopened
-    if (clearing && reopened)
-      given.forEach(({ id, isok }) => isok === 1 && delivery.value.cleared.add(id))
+    const { cleared, noted } = delivery.value
+    if (clearing && reopened) given.forEach(({ id, isok }) => isok === 1 && cleared.add(id))
     const answers = given.map((item) => {
+      const clears = clearing && !reopened && !noted.delete(item.id)
+      const hazard = clears && item.isok === 1
       item.isok = answer(item)
       newer.set(item.id, item.isok)
-      return { item: item.id, answer: item.isok, clears }
+      return { item: item.id, answer: item.isok, clears, hazard }
     })
     if (anywhere) keepItems(type, delivery.value.inspection, items.value)
     return delivery.value.send(answers)
   }
 
+  /** Without a network the hazard of equipment is written down later, or never. */
+  function noteHazard(item: CheckItem) {
+    if (item.isok !== 1) delivery.value.noted.add(item.id)
+    return give([item], () => 1)
+  }
+
   /** A tap on one of the two words. */
   async function answer(item: CheckItem, given: 0 | 1) {
-    if (given === 1) return offline.value ? give([item], () => 1) : openHazard(item)
+    if (given === 1) return offline.value ? noteHazard(item) : openHazard(item)
     if (item.isok !== 1 || offline.value) return give([item], () => 0, item.isok === 1)
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
@@ -182,7 +196,7 @@ export function useCheckList(
     const empty = stored ? '查询错误' : '更新错误'
     // Without a network the texts can wait, and so can the hazard once it is written down.
     const done = await waitFor(reach((broken) => storeNames({ wait: false, broken, empty })))
-    if (done === 'unreached' && anywhere) await give([item], () => 1)
+    if (done === 'unreached' && anywhere) await noteHazard(item)
     else if (done) await waitFor(leaveFor(item))
   }
   async function leaveFor(item: CheckItem) {
@@ -247,16 +261,16 @@ export function useCheckList(
 
     /** Answers whether the item is on the list now. */
     async add(text: string) {
-      if (unanswered === text) {
-        if (!(await reload())) return false
-        unanswered = undefined
-        if (items.value.some((item) => isAdded(item) && item.name === text)) return true
-      }
-      unanswered = text
       const before = items.value.length
-      const reply = await add(text)
+      const reply = await sendOnce(adding, text, () => add(text), {
+        known: async () => items.value.map(({ id }) => id),
+        async arrived(sent, known) {
+          const found = await askItems(inDoubt)
+          const since = found && newSince(known, listIn(found.rows?.CheckInFo), ({ id }) => id)
+          return since && (since.some(({ name }) => name === sent) ? found : false)
+        },
+      })
       if (!reply) return false
-      unanswered = undefined
       if (!(await reload()) || items.value.length > before) return true
       void notice(refusalOf(reply))
       return false

@@ -1,6 +1,6 @@
 // Puts an inspection back as it was loaded when its check list is left without being finished.
 import { ref, watch } from 'vue'
-import { accepted, ask, refusalOf } from '@/common/asking/ask'
+import { accepted, ask, refusalOf, type Outcome } from '@/common/asking/ask'
 import { waitFor } from '@/common/asking/waitFor'
 import { back } from '@/common/moving/navigation'
 import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
@@ -42,7 +42,12 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
   async function removeNew() {
     const hazards = items.value.filter(({ id, isok }) => isok === 1 && answerBefore(id) !== 1)
     const ids = hazards.map(({ id }) => id)
-    if (ids.length && !(await waitFor(deleteHazards(inspection!, ids)))) return false
+    const reply = !ids.length || (await waitFor(deleteHazards(inspection!, ids)))
+    if (!reply) return false
+    // An item that was added goes with whatever it has.
+    const own = hazards.filter((item) => !isAdded(item)).map(({ id }) => id)
+    standing =
+      accepted(reply) || !own.length ? undefined : { items: own, refusal: reply as Outcome }
     // Whoever stays all the same answers them again.
     for (const item of hazards) item.isok = ''
     const added = items.value.filter((item) => isAdded(item) && answerBefore(item.id) === undefined)
@@ -50,6 +55,9 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     items.value = items.value.filter((item) => !added.includes(item))
     return true
   }
+
+  /** What the edit has added and the backend didn't take out. */
+  let standing: { items: number[]; refusal: Outcome } | undefined
 
   async function restore() {
     const answers = storedAnswers.get()
@@ -64,6 +72,7 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     })
     const done = reply?.rows === '还原成功！'
     if (reply && !done) void notice(refusalOf(reply))
+    if (done && standing) await delivery.value.keepHazards(standing.items, standing.refusal)
     return done
   }
 
@@ -77,7 +86,8 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     keep()
     // Whoever gives up what they change from now on doesn't get them back.
     const isGone = ({ id, isok }: { id: number; isok: unknown }) => isok === 1 && gone.includes(id)
-    if (accepted(reply))
+    if (!accepted(reply)) await delivery.value.keepHazards(gone, reply as Outcome)
+    else
       storedAnswers.set(
         before().map((one) => (isGone(one) ? { ...one, isok: answers.get(one.id) ?? '' } : one)),
       )

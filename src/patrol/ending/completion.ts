@@ -1,7 +1,7 @@
 // What the end of a patrol reports: the record of its object, the task that it completes, its experts.
-import { ask, encode, type AskOptions, type Fields } from '@/common/asking/ask'
-import { tellKept } from '@/common/asking/deliver'
-import { delay } from '@/common/asking/outbox'
+import { ask, encode, isTaken, submit } from '@/common/asking/ask'
+import { follow } from '@/common/asking/deliver'
+import { confirm } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
@@ -15,27 +15,18 @@ export function bookedOn() {
   return { daId: id, type: kindAs(type, 'finish'), jwd: (!oldjwd && jwd) || undefined }
 }
 
+/** What is on its way. Nobody waits for that: the next hazard may be saved before the reply. */
 const running = new Set<string>()
-
-/** Nobody waits for these: the next hazard may be saved, and the user elsewhere, before the reply. */
-async function report(path: string, query: Fields, ok: number, broken: AskOptions['broken']) {
-  const what = path + JSON.stringify(query)
+async function once(what: string, send: () => Promise<unknown>) {
   if (running.has(what)) return
   running.add(what)
-  return ask(path, {
-    method: 'POST',
-    query: { ...query, userId: user.id },
-    ok,
-    broken,
-    wait: false,
-    always: true,
-  }).finally(() => running.delete(what))
+  await send().finally(() => running.delete(what))
 }
 
 /**
- * Links the inspection to the task of the three-year action that it was started for. What fails with a hazard
- * is tried again at the end of the patrol; what fails there waits for a network. A save reads the task before
- * it begins: by its answer the user may have left, and the next patrol begun.
+ * Links a record to the task of the three-year action that it was made for. What fails with a hazard is tried
+ * again at the end of the patrol, from where on it can't get lost. A save reads the task before it begins: by its
+ * answer the user may have left, and the next patrol begun.
  */
 export async function getzhuan(
   patrolTroubleshootId: Id,
@@ -44,11 +35,17 @@ export async function getzhuan(
 ) {
   if (!threeYearActionLogId) return
   const path = '/ThreeYearsController/completeThreeYearAction'
-  const query = { patrolTroubleshootId, threeYearActionLogId }
-  const later = `${path}?${encode({ ...query, userId: user.id })}`
-  const keep = () => tellKept(delay('post', later, {}, '三年行动任务的巡查'))
-  const reply = await report(path, query, 200, ends ? keep : 'notice')
-  if (reply && completes.get() === threeYearActionLogId) completes.drop()
+  const query = { patrolTroubleshootId, threeYearActionLogId, userId: user.id }
+  const done = () => completes.get() === threeYearActionLogId && completes.drop()
+  if (ends) {
+    const following = follow(path, query, '三年行动任务的巡查')
+    done()
+    return following
+  }
+  await once(encode(query), async () => {
+    const reply = await ask(path, { method: 'POST', query, wait: false, always: true })
+    if (reply) done()
+  })
 }
 
 /** The experts who were chosen at the start of the patrol, unless they are booked. */
@@ -58,9 +55,17 @@ export const dueExperts = () =>
     fwqy: expertService.service.get() ?? '',
   }
 
-/** Books them. */
-export async function gezhuanjiafu(query: ReturnType<typeof dueExperts>) {
-  if (!query) return
-  const reply = await report('/hundredDayAction/addExpertServiceData', query, 0, 'silent')
-  if (reply && encode(dueExperts() || {}) === encode(query)) expertService.due.drop()
+/** Books them. Nothing tells whether that has arrived, so after a lost answer only the user can repeat it. */
+export async function gezhuanjiafu(experts: ReturnType<typeof dueExperts>) {
+  if (!experts) return
+  const [what, query] = [encode(experts), { ...experts, userId: user.id }]
+  const path = '/hundredDayAction/addExpertServiceData'
+  const options = { method: 'POST', query, ok: 0, wait: false } as const
+  await once(what, async () => {
+    let fate = await submit(path, { ...options, broken: 'silent' })
+    const question = { message: '专家服务的登记没有收到答复，可能没有成功。', yes: '重新登记' }
+    while (!isTaken(fate) && fate !== 'refused' && (await confirm(question)))
+      fate = await submit(path, { ...options, broken: 'silent' })
+    if (fate !== 'refused' && encode(dueExperts() || {}) === what) expertService.due.drop()
+  })
 }

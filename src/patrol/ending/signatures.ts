@@ -1,8 +1,12 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
-import { ask, tellNoData } from '@/common/asking/ask'
+import { ask, inDoubt, submit, tellNoData, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import { newSince } from '@/common/asking/newSince'
+import { sendOnce } from '@/common/asking/sendOnce'
+import type { Answer } from '@/common/asking/useSave'
 import { storeFile } from '@/common/recording/storeFile'
 import { keepOwn } from '@/common/recording/ownFiles'
+import type { Drawing } from '@/common/recording/strokes'
 import { notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { user } from '@/common/user'
@@ -22,9 +26,9 @@ export interface Signature {
 
 /** Where the signatures of a record are kept. Nothing answered means that the user has been told. */
 export interface SignatureSource {
-  load(side: Side): Promise<Signature[] | undefined>
+  load(side: Side, options?: AskOptions): Promise<Signature[] | undefined>
   remove(id: Signature['id']): Promise<unknown>
-  save(side: Side, jpeg: File): Promise<unknown>
+  save(side: Side, jpeg: File, drawing: Drawing): Promise<Answer>
 }
 
 /** A signature under an inspection. */
@@ -41,26 +45,12 @@ export interface FreeSignature {
   addtime: string
 }
 
-/** Takes out a signature whose answer got lost: the new one stands for it. Answers whether none is left. */
-async function replaceSent(
-  { load, remove }: Pick<SignatureSource, 'load' | 'remove'>,
-  type: Side,
-  sent: string | undefined,
-) {
-  if (!sent) return true
-  const stored = await load(type)
-  const twin = stored?.find(({ path }) => path === sent)
-  return twin ? remove(twin.id) : !!stored
-}
-
 export function signaturesOf(patrolTroubleshootId: Id | undefined): SignatureSource {
-  /** Path of the picture that was saved last, as far as we know in vain. */
-  let sent: string | undefined
-
-  async function load(type: Side) {
+  async function load(type: Side, options?: AskOptions) {
     if (!patrolTroubleshootId) return []
     const query = { patrolTroubleshootId, type }
-    const reply = await ask<StoredSignature[] | ''>('/partroInspection/signatureSelect', { query })
+    const path = '/partroInspection/signatureSelect'
+    const reply = await ask<StoredSignature[] | ''>(path, { query, ...options })
     // None at all is an empty text.
     return (
       reply &&
@@ -78,15 +68,21 @@ export function signaturesOf(patrolTroubleshootId: Id | undefined): SignatureSou
   return {
     load,
     remove,
-    async save(type, multipartFile) {
-      if (!(await replaceSent({ load, remove }, type, sent))) return
-      const url = await storeFile('/partroInspection/uploadImg', multipartFile)
+    async save(type, multipartFile, drawing) {
+      const url = (drawing.name ??= await storeFile('/partroInspection/uploadImg', multipartFile))
       if (!url) return
-      sent = url
       keepOwn(url, URL.createObjectURL(multipartFile))
-      return ask('/partroInspection/signatureSave', {
-        query: { userId: user.id, patrolTroubleshootId, url, type },
-        other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
+      const send = () =>
+        submit('/partroInspection/signatureSave', {
+          query: { userId: user.id, patrolTroubleshootId, url, type },
+          other: ({ msg }) => notice(`保存签名失败:${msg ?? ''}`),
+        })
+      return sendOnce(drawing, url, send, {
+        async arrived(sent) {
+          const stored = await load(type, inDoubt)
+          return stored && (stored.find(({ path }) => path === sent) ?? false)
+        },
+        found: ({ id }, changed) => changed && remove(id),
       })
     },
   }
@@ -101,14 +97,12 @@ const asText = (file: File) =>
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
-  /** The picture that was saved last, as far as we know in vain. */
-  let sent: string | undefined
-
-  async function load(type: Side) {
+  async function load(type: Side, options?: AskOptions) {
     if (!noweInfoId) return []
     const reply = await ask<FreeSignature[] | null>('/partroInspection/selectGenerySignature', {
       query: { noweInfoId, type },
       other: tellNoData,
+      ...options,
     })
     return (
       reply &&
@@ -127,12 +121,20 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
   return {
     load,
     remove,
-    async save(type, jpeg) {
-      if (!(await replaceSent({ load, remove }, type, sent))) return
-      const imgUrl = (sent = await asText(jpeg))
-      return ask('/partroInspection/saveGenerySignature', {
-        form: { userId: user.id, noweInfoId, imgUrl, type },
-        other: ({ msg }) => notice(msg || '保存签名失败！'),
+    async save(type, jpeg, drawing) {
+      const imgUrl = await asText(jpeg)
+      const send = () =>
+        submit('/partroInspection/saveGenerySignature', {
+          form: { userId: user.id, noweInfoId, imgUrl, type },
+          other: ({ msg }) => notice(msg || '保存签名失败！'),
+        })
+      return sendOnce(drawing, (drawing.name ??= String(Date.now())), send, {
+        known: async () => (await load(type, inDoubt))?.map(({ id }) => id),
+        async arrived(_, known) {
+          const stored = await load(type, inDoubt)
+          return stored && (newSince(known, stored, ({ id }) => id)[0] ?? false)
+        },
+        found: ({ id }, changed) => changed && remove(id),
       })
     },
   }

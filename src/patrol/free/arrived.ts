@@ -1,15 +1,16 @@
-// Saves that arrived although their answer did not: sent again, they would stand there twice. The files
-// tell, since each upload has a path like no other; without any nobody can.
+// Saves that arrived although their answer did not. The photos tell, since each upload has a path like no other;
+// without any it has to be a record that was not there before.
 import { ask, inDoubt } from '@/common/asking/ask'
 import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
+import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, mediaPaths, readFinding } from '@/common/recording/findingFields'
 import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { OwnRecords } from '../records/replies'
-import type { FreeFollowUp, FreeRecord } from './ordinary'
+import type { FreeFollowUp, FreeForm, FreeRecord } from './ordinary'
 
 const askFree = async (noweInfoId: number | string) =>
   (
@@ -19,10 +20,8 @@ const askFree = async (noweInfoId: number | string) =>
     })
   )?.rows
 
-/** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
-export async function findStored(finding: Finding): Promise<number | false | undefined> {
-  const paths = mediaPaths(finding)
-  if (!paths.length) return
+/** The numbers of the user's latest ordinary patrols; nothing where nobody tells. */
+export async function latestFree() {
   const rows = await endRows(20, async (page) => {
     const reply = await ask<OwnRecords | null>('/SearchScreen/selectSearchScreenByUnitsId', {
       query: { userId: user.id, page, pageSize: 20 },
@@ -31,30 +30,55 @@ export async function findStored(finding: Finding): Promise<number | false | und
     })
     return reply && { rows: reply.rows?.list, total: reply.rows?.total }
   })
-  if (!rows) return
-  const free = rows.filter((row) => !isId(row.patrol_troubleshoot))
-  const timeOf = ({ addtime }: (typeof free)[number]) => +readDate(addtime ?? '') || 0
-  // Colleagues who took the user along may have stored one since.
-  const latest = free.sort((one, other) => timeOf(other) - timeOf(one)).slice(0, 5)
-  for (const { id } of latest) {
-    const stored = readFinding(await askFree(id))
-    if (mediaPaths(stored).some((path) => paths.includes(path))) return id
-  }
-  return false
+  const free = rows?.filter((row) => !isId(row.patrol_troubleshoot))
+  const timeOf = ({ addtime }: NonNullable<typeof free>[number]) => +readDate(addtime ?? '') || 0
+  return free?.sort((one, other) => timeOf(other) - timeOf(one)).map(({ id }) => id)
 }
+
+/** The rows among which something new has to be; nothing where it would be known by nothing. */
+const candidates = <Row>(
+  finding: Finding,
+  known: Known | undefined,
+  rows: Row[],
+  idOf: (row: Row) => number | string | null | undefined,
+) => (known ? newSince(known, rows, idOf) : mediaPaths(finding).length ? rows : undefined)
+
+/** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
+export async function findStored(sent: FreeForm, known?: Known) {
+  const latest = await latestFree()
+  const maybe = latest && candidates(sent, known, latest, (id) => id)
+  // Colleagues who took the user along may have stored one since.
+  for (const id of maybe?.slice(0, 5) ?? []) {
+    const stored = await askFree(id)
+    if (!stored) return
+    if (isStoredAs(readFinding(stored), sent) && String(stored.typeAId) === String(sent.category))
+      return { id }
+  }
+  return maybe && false
+}
+
+/** The follow-ups that a record has got; nothing where nobody tells. */
+const followUpsOf = async (record: string) => {
+  const stored = await askFree(record)
+  return stored && listIn(stored.list)
+}
+export const knownFollowUps = async (record: string) =>
+  (await followUpsOf(record))?.map(({ addtime }) => addtime ?? '')
 
 /** Whether a record has this follow-up already. */
 export async function isFollowedUp(
   record: string,
   finding: Finding,
   { status, persons }: Pick<FreeFollowUp, 'status' | 'persons'>,
+  known?: Known,
 ) {
-  const stored = mediaPaths(finding).length ? await askFree(record) : undefined
+  const all = await followUpsOf(record)
   return (
-    stored &&
-    listIn(stored.list).some(
+    all &&
+    candidates(finding, known, all, ({ addtime }) => addtime)?.some(
       (one) =>
         isStoredAs(readFinding(one), finding) &&
+        one.username === user.name &&
         Number(one.status || 0) === Number(status || 0) &&
         Number(one.persons) === Number(persons),
     )

@@ -1,5 +1,6 @@
 // Patrols that were begun and are not signed yet: whoever starts their object again on the same day, or in
 // the night after it, can go on, also after the phone was switched off.
+import { isTaken, type Fate } from '@/common/asking/ask'
 import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
@@ -85,6 +86,28 @@ export function noteEnd(inspection: Id, ended: Ended) {
   keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...now } : one)))
   // An edit that has ended is no more to be given up.
   if (ended !== 'perhaps' && keys.inspection.get() === inspection) keys.storedAnswers.drop()
+}
+
+/**
+ * Sends the end of a patrol. Until there is an answer it may have arrived; `next` is the screen that the signatures
+ * follow, if there are any. Nothing answered means that the user has been told why not.
+ */
+export async function sendEnd<Taken extends object>(
+  inspection: Id,
+  send: () => Promise<Fate<Taken>>,
+  next?: Ended,
+): Promise<Taken | undefined> {
+  const before = kept().find((one) => one.inspection === inspection)
+  noteEnd(inspection, 'perhaps')
+  const fate = await send()
+  if (isTaken(fate)) {
+    if (next) noteEnd(inspection, next)
+    else endPatrol(inspection)
+    return fate
+  }
+  if (fate !== 'refused') fate.tell()
+  // It goes on as it was.
+  else keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...before } : one)))
 }
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
