@@ -232,13 +232,18 @@ test('what was done though its answer was lost is not done twice', async ({ phon
 
   await phone.page.getByRole('listitem').nth(1).getByRole('button').tap()
   await phone.losesAnswer(edits)
-  await phone.choose('更新点位')
-  await expect.poll(() => district.sent(edits).length).toBe(2)
+  await phone.walkTo(106.652, 29.72)
+  // The phone takes a moment to know where it is.
+  await expect(async () => {
+    await phone.choose('更新点位')
+    await phone.settles()
+    expect(district.sent(edits)).toHaveLength(2)
+  }).toPass()
   await phone.settles()
   await phone.type('点位名称', '后门')
   await phone.choose('更新点位')
   await phone.sees('2　后门')
-  expect(route!.points[1]!.jwd).toBe('106.6511,29.72')
+  expect(route!.points[1]!.jwd).toBe('106.652,29.72')
 })
 
 test('a route that comes late does not take the place of the next one', async ({
