@@ -82,7 +82,9 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
   /** Puts a new record into the user's area; answers whether that is known. */
   async function presetArea() {
     if (areaOpen.value !== undefined) return true
-    if (!(await area.load())) return false
+    const known = await area.load()
+    if (known === false) void notice('查询失败')
+    if (!known) return false
     const written = changed()
     record.value ??= {}
     const { level, department, street, community } = area

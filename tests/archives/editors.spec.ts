@@ -337,6 +337,20 @@ test('an enterprise is that of the department, also where its number comes as a 
   expect(last(district).record).toMatchObject({ enterpriseName: '云栖门窗厂', streetId: 21 })
 })
 
+test('nobody taps 保存 in vain while the backend names no area for them', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('street worker')
+  const found = district.reply('/nineStore/selectStreetAndCommunity', { code: 0, rows: null })
+  await phone.open('/wf_add')
+  await phone.tap('保存')
+  await phone.notice('查询失败')
+  found()
+  await phone.tap('保存')
+  await phone.notice('社区必选')
+})
+
 test('a stored record is not preset; one that did not load can not be saved', async ({
   phone,
   district,
