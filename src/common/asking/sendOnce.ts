@@ -4,7 +4,7 @@ import { Failure } from '@/platform/transfer'
 import { thisStay } from '../moving/stay'
 import { confirm, notice } from '../showing/notices'
 import { Lost, type Fate } from './ask'
-import { reach } from './inTime'
+import { inTime, reach } from './inTime'
 import type { Known } from './newSince'
 import { cover } from './waitFor'
 
@@ -16,8 +16,6 @@ export interface Try {
   known?: Known
   /** By then the backend has surely ended its work on it. */
   until: number
-  /** A gateway gave up first: nobody waits that long. */
-  slow?: boolean
   /** The form was left since, and may be about something else by now. */
   left?: boolean
 }
@@ -45,7 +43,10 @@ export interface Search<What, Found> {
 const second = 1000
 const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * second))
 
-export const untilEnded = (slow?: boolean) => Date.now() + (slow ? 60 : 15) * second
+/** A backend goes on for a moment after the connection broke, and longer behind a gateway that gave up first. */
+const moment = 15 * second
+export const untilEnded = (behindGateway?: boolean) =>
+  Date.now() + (behindGateway ? 60 * second : moment)
 export const isUnderWay = ({ until }: Try) => Date.now() < until
 
 /**
@@ -65,11 +66,11 @@ export const look = <Found>(search: () => Promise<Found>, within?: number) =>
     within,
   )
 
-/** The same for a try, a few times while it may still come. */
+/** The same for a try, as often as it may still come in a moment. */
 export async function seek<Found>(tried: Try, { arrived }: Search<never, Found>) {
   const search = async () => arrived?.(tried.sent as never, tried.known)
   let found = await look(search, 20 * second)
-  for (let more = 6; more && found === false && !tried.slow && isUnderWay(tried); more--) {
+  while (found === false && isUnderWay(tried) && tried.until <= Date.now() + moment) {
     await pause(3)
     found = await look(search)
   }
@@ -90,9 +91,9 @@ export async function hasArrived<What>(
   if (!tried || !arrived) return false
   tried.left = true
   if (!isSame(tried.sent, what)) return false
-  const found = await look(() => arrived(what, tried.known)).finally(cover())
-  if (isFound(found)) void notice('上次提交的内容已经保存')
-  return isFound(found)
+  const found = isFound(await look(() => arrived(what, tried.known)).finally(cover()))
+  if (found) void notice('上次提交的内容已经保存')
+  return found
 }
 
 /**
@@ -108,12 +109,12 @@ export async function sendOnce<What, Taken extends object | number | true, Found
 ): Promise<Taken | Found | undefined> {
   const stillHere = thisStay()
   const before = sending.tried
+  const same = isSame(before?.sent, what)
   let further = false
   if (before) {
     const found = await seek(before, search).finally(cover())
     if (found === 'unreached') return void notice('网络异常!')
     const stored = isFound(found)
-    const same = isSame(before.sent, what)
     const changes = stored && !!search.found && (same || !before.left)
     if (changes) await search.found!(found, !same)
     if (stored && same) {
@@ -130,44 +131,35 @@ export async function sendOnce<What, Taken extends object | number | true, Found
     }
   }
 
-  const { known } = search
-  const repeats = before && !before.left && isSame(before.sent, what)
-  const there = repeats ? before.known : known && (await look(known).finally(cover()))
-  /** What is typed from here on is none of it. */
+  const repeats = same && !before!.left
+  const knownNow = () => inTime(search.known!().catch(() => undefined)).finally(cover())
+  const known = repeats ? before!.known : search.known && (await knownNow())
+  // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
-  const mine = (): Try => ({
-    sent,
-    known: there === 'unreached' ? undefined : there,
-    until: untilEnded(),
-  })
-  sending.tried = mine()
+
+  sending.tried = { sent, known, until: untilEnded() }
   const offline = isOffline()
   const fate = await send(further)
-  if (fate === 'refused') {
-    // That is no proof that an earlier try did not arrive.
-    sending.tried = before
-    return
-  }
+  // That is no proof that an earlier try did not arrive.
+  if (fate === 'refused') return void (sending.tried = before)
   if (!(fate instanceof Lost)) {
     sending.tried = undefined
     return fate
   }
-
   if (offline()) sending.tried = before
   else if (search.arrived) {
-    const lost = (sending.tried = mine())
+    const lost = (sending.tried = { sent, known, until: untilEnded() })
     const done = cover('正在确认是否已经送达...')
     // A phone that changes its network needs a moment.
     const found = await pause(1)
       .then(() => seek(lost, search))
       .finally(done)
+    if (found === false && fate.slow) sending.tried = { ...lost, until: untilEnded(true) }
+    else if (found === false || isFound(found)) sending.tried = undefined
     if (isFound(found)) {
       await search.found?.(found, false)
-      sending.tried = undefined
       return found
     }
-    if (found === false)
-      sending.tried = fate.slow ? { ...lost, until: untilEnded(true), slow: true } : undefined
   }
   fate.tell()
 }
