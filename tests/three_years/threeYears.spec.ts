@@ -158,6 +158,20 @@ test('nothing can be started for a task that did not load', async ({ phone, dist
   await expect(phone.page.getByRole('button', { name: '临时巡查' })).toBeEnabled()
 })
 
+test('what was recorded for a task shows also where nobody filed anything', async ({
+  phone,
+  district,
+}) => {
+  const rows = [{ id: 5, type: '巡查排查', ptId: 57, infoId: 3, content: '南坪小卖部' }]
+  const of = '/ThreeYearsController/selectThreeYearn'
+  district.reply(`${of}LuoShiList`, { code: 1, msg: '暂无落实记录' })
+  district.reply(`${of}GuanLianList`, { code: 200, total: 1, rows })
+  await phone.signIn('street worker')
+  await phone.open('/snxd_ls', { saved: { liebiaoid: 1 } })
+  await phone.sees('南坪小卖部')
+  await phone.notice('暂无落实记录')
+})
+
 test('a date that was chosen for the search can be taken away again', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open('/snxd_search')
