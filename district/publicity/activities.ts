@@ -36,7 +36,7 @@ function write(call: Call, activity: Activity) {
     types: numbers('deployId'),
     theme: text('theme'),
     audience: text('audience'),
-    people: readPeople(text('userInfoVos'), activity.user),
+    people: readPeople(text('userInfoVos')),
     headCount: number('number') ?? 1,
     tasks: readTasks(text('task')),
     flood: number('isFx') === 1,

@@ -5,9 +5,9 @@ const numberOrNull = (text = '') => (text === '' || text === 'null' ? null : Num
 
 /**
  * "111,,,2,,,李明,,,3,,,501:null,,,1,,,王工,,,null,,,null"; somebody without a name is nobody.
- * Whoever made the record stands in it already.
+ * Whoever made an inspection stands in it already.
  */
-export const readPeople = (text: string, maker: number): Participant[] =>
+export const readPeople = (text: string, maker?: number): Participant[] =>
   text
     .split(':')
     .map((token) => token.split(',,,'))

@@ -33,7 +33,8 @@ export function beginActivity(stored: PublicityRecord | null): ActivityForm {
     ...(finding && !finding.contractime && { unspoken: '' }),
     theme: textOf(theme),
     audience: textOf(audience),
-    party: stored ? partyOf({ ...stored, persons }) : newParty(),
+    // Its author may be among them, as one of the leaders whose duty it fulfils.
+    party: stored ? partyOf({ ...stored, persons, username: undefined }) : newParty(),
     marks: readMarks(stored ?? {}),
     tasksFixed: !!taskName?.length,
   }
