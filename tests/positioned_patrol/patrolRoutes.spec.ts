@@ -304,3 +304,27 @@ test('the map tells what lies around the user, or around a place for a moment', 
   expect(there).not.toBe(here)
   expect(hereAgain).toBe(here)
 })
+
+test('a save covers its screen, also after one whose route was still loading when the user left', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_6_xg', { saved: { dwxc_bj_id: routesOf(district)[0]!.id } })
+  const change = async () => {
+    await phone.tap('修改设置')
+    await phone.choose('确认修改')
+  }
+  await phone.sees('修改设置')
+  const release = district.hold('/DotPlacePatrol/selectSpotInspection')
+  await change()
+  await phone.notice('修改成功')
+  await phone.back()
+  await expect(phone.page).toHaveURL('#/index')
+  release()
+  await phone.settles()
+  await phone.page.goForward()
+  district.hold(edits)
+  await change()
+  await phone.waits()
+})

@@ -58,11 +58,13 @@ export function useSave<What extends unknown[] = [], Saved extends Answer = Answ
     if (!(await passes(false))) return
     const waits = uploading() || failedUploads().length > 0
     if (waits && !((await uploadsSettled()) && (await passes(true)))) return
+    let sending = true
     // One that leads on by itself has ended by then.
-    onDeparture(() => setTimeout(() => running.value === mine && leftSaves.add(mine)))
+    onDeparture(() => setTimeout(() => sending && leftSaves.add(mine)))
     try {
       return await send(...what)
     } finally {
+      sending = false
       if (leftSaves.delete(mine)) noteLateSave()
     }
   }
