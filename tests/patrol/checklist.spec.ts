@@ -862,3 +862,33 @@ test('whom the backend has attached to a scanned inspection still belongs to it 
   const [saved] = district.sent('/Xx/insertSearchInformation')
   expect(saved!.form).toMatchObject({ userInfoVos: '111,,,2,,,彭慧,,,null,,,99', number: '2' })
 })
+
+for (const [how, answer] of [
+  ['the backend refuses the list of people', { code: 500, msg: '系统维护中' }],
+  ['nobody is offered', { code: 200, rows: null }],
+] as const)
+  test(`a scanned patrol ends where ${how}; a record waits for its people`, async ({
+    phone,
+    district,
+  }) => {
+    const { world } = district
+    const shop = world.archives.find(({ kind }) => kind === 'jxmd')!
+    district.reply('/partroInspection/deploymentChoosePeople', answer)
+    await phone.signIn('grid worker')
+    const scanned = { launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } } }
+    await phone.open('/inspect_detail', scanned)
+    await phone.tap('生成巡查清单')
+    await phone.sees('已检查 0/')
+    for (const item of world.inspections.at(-1)!.items) item.answer = 0
+    await phone.reload()
+    await phone.tap('下一步')
+    await phone.sees('结束巡查并签名')
+    const saves = () => district.sent('/Xx/insertSearchInformation')
+    expect(saves()[0]!.form).toMatchObject({ userInfoVos: '', number: '1' })
+
+    await phone.open('/detail_list?id=111', { launch: { scan_canshu_data: { type: 9 } } })
+    await phone.tap('下一步')
+    await phone.notice(/系统维护中|查询失败/)
+    await phone.settles()
+    expect(saves()).toHaveLength(1)
+  })

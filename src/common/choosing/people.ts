@@ -69,14 +69,14 @@ export const offeredPeople = (offer: Offer): Participant[][] =>
 /** Asks whom the user can take along. */
 export async function askOffer(
   inspection?: number | string,
-  options?: AskOptions,
+  options: AskOptions = {},
 ): Promise<Offer | undefined> {
   const reply = await ask<Offer | null>('/partroInspection/deploymentChoosePeople', {
     query: { userId: user.id, patrolTroubleshootId: inspection },
     other: tellNoData,
     ...options,
   })
-  if (reply && !reply.rows) void notice('查询失败')
+  if (reply && !reply.rows && options.other !== 'silent') void notice('查询失败')
   return reply?.rows ?? undefined
 }
 
