@@ -398,3 +398,20 @@ test('what a search found far away is on the map while its card is open', async 
   await phone.tap('结束搜索')
   await expect(page.getByRole('region', { name: '地图' })).toBeVisible()
 })
+
+test('what is described on the spot has the category that was chosen, also one with the number 0', async ({
+  phone,
+  district,
+}) => {
+  const rows = [
+    { id: 1, mc: '餐饮' },
+    { id: 0, mc: '其他用途' },
+  ]
+  district.reply('/queryFile/selectYt', { code: 0, rows })
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('住改非')
+  await phone.tap('其他用途')
+  await phone.tap('创建巡查对象')
+  await phone.sees('住改非-其他用途')
+})
