@@ -91,3 +91,15 @@ test('what was written down for a plan stands among the records of its duty', as
   await phone.back()
   await expect(report).toHaveClass(/seen/)
 })
+
+test('a look at the duties of an earlier year leaves the year of 领导履职 alone; a step changes it', async ({
+  phone,
+}) => {
+  const year = new Date().getFullYear()
+  await phone.signIn('district leader')
+  await phone.open(`/mbkh-table?dwId=21&userType=2&year=${year - 1}`, { saved: { year } })
+  await phone.sees('签订年度安全生产责任书')
+  expect(await phone.saved('year')).toBe(String(year))
+  await phone.tap('上一期')
+  expect(await phone.saved('year')).toBe(String(year - 2))
+})

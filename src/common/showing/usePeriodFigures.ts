@@ -8,6 +8,8 @@ export function usePeriodFigures<Figures>(
   first: Period,
   /** Answers nothing when the user has been told why there are none. */
   load: (period: Period) => Promise<Figures | null | undefined>,
+  /** Keeps the period that the user has chosen. */
+  keep?: (period: Period) => unknown,
 ) {
   const period = shallowRef(first)
   const figures = shallowRef<Figures>()
@@ -27,9 +29,10 @@ export function usePeriodFigures<Figures>(
     figures,
     failed,
     /** Another period, or the same one anew. */
-    show(next: Period = { ...period.value }) {
+    show(next?: Period) {
+      if (next) keep?.(next)
       figures.value = undefined
-      return fill(next)
+      return fill(next ?? { ...period.value })
     },
     /** Asks again for what is on display; it stays, and keeps its place, until the answer is there. */
     renew: () => fill({ ...period.value }),
