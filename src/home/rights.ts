@@ -192,6 +192,9 @@ async function askRole(): Promise<TileRights | undefined> {
   return { role }
 }
 
+/** What other screens read, for whoever begins at one of them. */
+export const askRights = () => Promise.all([askPermission(), askUnit(), askRole()])
+
 /** 0 where the user has no part in a feature. */
 async function askPart(
   feature: 'positionedPatrol' | 'threeYears',

@@ -174,15 +174,14 @@ test('another identity begins with nothing of the one before', async ({ phone, d
   await phone.tap('确定')
   await phone.notice('切换成功!')
   await expect(page.locator('.person')).toContainText('Brisel社区')
-  expect(await phone.saved('yhuserInfo')).toBeNull()
+  // The work list leads to screens that need them.
+  expect(JSON.parse((await phone.saved('yhuserInfo'))!).jc).toBe('Brisel社区')
   expect(JSON.parse((await phone.saved('outbox'))!)).toEqual(left)
   accept()
   await phone.reload()
   await phone.tap('主页')
   await phone.sees('数据查询')
   await expect.poll(() => phone.saved('outbox')).toBeNull()
-  await phone.settles()
-  expect(JSON.parse((await phone.saved('yhuserInfo'))!).jc).toBe('Brisel社区')
 })
 
 test('nobody is signed out halfway', async ({ phone }) => {
