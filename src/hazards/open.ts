@@ -27,8 +27,9 @@ export async function openHazardFigures() {
     query: { userId: user.id },
     ok: 'read',
   })
-  const role = Number(reply?.rows ?? NaN)
-  const route = figures[role]
+  const role = reply?.rows
+  // Whoever has no role gets an empty text in its place.
+  const route = typeof role === 'number' && figures[role]
   if (!route) return
   drop(period, keys.hazardQuery, keys.figuresUnit, keys.streetFigures)
   drop(...Object.values(keys.drilledBy))

@@ -62,6 +62,12 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   21: openWaterLevel,
 }
 
+/** Whether a tile leads by the rank of the user's unit; of the patrols only the equipment of an estate does. */
+const goesByUnit = (id: TileId) =>
+  id === patrols
+    ? does('inspectsEquipment') && user.unit?.lev === 3
+    : ([0, 5, 9, 10] as TileId[]).includes(id)
+
 /** What a tap on a tile does. */
 export async function openTile(id: TileId, { known, unitTold }: HomeRights) {
   leftNewsBy.set(1)
@@ -69,7 +75,7 @@ export async function openTile(id: TileId, { known, unitTold }: HomeRights) {
     if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
     if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
   }
-  await unitTold()
+  if (goesByUnit(id)) await unitTold()
   const visit = currentVisit()
   drop(dravikPatrols, boardOpenedFrom)
   await tileWays[id](known.value)

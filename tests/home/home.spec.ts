@@ -368,3 +368,24 @@ test.describe('without a network', () => {
     await expect(page).toHaveURL(/#\/sbss$/)
   })
 })
+
+test('a tile that needs no unit waits for none, and no role is not that of the district', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  await phone.page.goto('/settings.json')
+  const answer = district.hold('/monitoringPlan/isRight')
+  await phone.open('/index', { saved: { index_rights: '' } })
+  await phone.tap('巡查排查')
+  await expect(phone.page).toHaveURL('#/xcpc_type_list', { timeout: 5000 })
+  await phone.sees('区领导检查')
+  await phone.back()
+  district.reply('/taskAssign/isPostOrGet', { code: 200, rows: '' })
+  await phone.tap('隐患整治')
+  await phone.notice('该模块暂未开放')
+  await phone.tap('监督检查计划')
+  await phone.waits()
+  answer()
+  await expect(phone.page).toHaveURL('#/tongji_1')
+})
