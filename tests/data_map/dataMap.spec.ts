@@ -117,3 +117,20 @@ test('whoever leaves while a position is sought can search the next time', async
   await phone.tap('查询')
   await phone.sees('店')
 })
+
+test('nothing that was found lies below the search, the buttons or the name of the search', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await phone.tap('数据查询')
+  const places = ['106.630,29.724', '106.631,29.716', '106.632,29.721', '106.634,29.7161']
+  const shops = places.map((map, id) => ({ id, mc: `面馆${id}`, fileCategory: '九小门店', map }))
+  district.reply('/dataAtlas/selectDataAtlas', { code: 0, rows: { jxmd: shops } })
+  await phone.type(/请输入地址/, '面馆')
+  await phone.tap('查询')
+  await expect(pins(phone)).toHaveCount(places.length)
+  for (const { mc } of shops)
+    await page.getByRole('button', { name: mc, exact: true }).tap({ trial: true, timeout: 5000 })
+})

@@ -35,6 +35,9 @@ export interface BoardEvents<P extends Pin, A extends Area> extends PinEvents<P>
 
 const blue = '#0966e3'
 
+/** Pixels of a map beyond which nothing is fitted: pins stand above their points. */
+const margins = { top: 56, right: 32, bottom: 32, left: 32 }
+
 export type Board<P extends Pin, A extends Area> = ReturnType<typeof createBoard<P, A>>
 
 export function createBoard<P extends Pin, A extends Area>(
@@ -144,21 +147,62 @@ export function createBoard<P extends Pin, A extends Area>(
     else waiting = act
   }
 
-  function showBounds(bounds: L.LatLngBounds, options?: L.FitBoundsOptions) {
-    map.fitBounds(bounds, {
-      // Pins stand above their points.
-      paddingTopLeft: [32, 56],
-      paddingBottomRight: [32, 32],
-      maxZoom: 18,
-      ...options,
-    })
+  /** Where something lies over the map, like a search or the buttons that zoom: all that shares its frame. */
+  function covers() {
+    const { x, y } = element.getBoundingClientRect()
+    return [...element.parentElement!.children]
+      .filter((one) => one !== element && one.clientHeight)
+      .map((one) => one.getBoundingClientRect())
+      .map(({ left, right, top, bottom }) => ({
+        left: left - x,
+        right: right - x,
+        top: top - y,
+        bottom: bottom - y,
+      }))
   }
 
-  /** The buttons that zoom stand in the lower right corner. */
-  function isCovered(place: L.LatLng) {
-    const { x, y } = map.latLngToContainerPoint(place)
+  /** The margins with the strip that a cover lies in, at the side where that costs least. */
+  function without(cover: typeof margins, from: typeof margins) {
     const { x: width, y: height } = map.getSize()
-    return moves && x > width - 76 && y > height - 150
+    const room = ({ top, right, bottom, left }: typeof margins) =>
+      Math.max(0, width - left - right) * Math.max(0, height - top - bottom)
+    const [best] = [
+      { ...from, top: cover.bottom + margins.top },
+      { ...from, right: width - cover.left + 16 },
+      { ...from, bottom: height - cover.top + 16 },
+      { ...from, left: cover.right + 16 },
+    ].sort((one, other) => room(other) - room(one))
+    return room(best!) > (width * height) / 4 ? best! : from
+  }
+
+  /** Brings bounds into view, with none of the places below something else. */
+  function showBounds(
+    bounds: L.LatLngBounds,
+    places: L.LatLng[],
+    { maxZoom = 18, animate }: { maxZoom?: number; animate?: boolean },
+  ) {
+    const over = covers()
+    const size = map.getSize()
+    const ends = [bounds.getSouthWest(), bounds.getNorthEast()]
+    let free = margins
+    for (;;) {
+      const { top, right, bottom, left } = free
+      const room = map.getBoundsZoom(bounds, false, L.point(left + right, top + bottom))
+      const zoom = Math.min(maxZoom, room)
+      const [one, other] = ends.map((end) => map.project(end, zoom)) as [L.Point, L.Point]
+      const middle = one
+        .add(other)
+        .add(L.point(right - left, bottom - top))
+        .divideBy(2)
+      const corner = middle.subtract(size.divideBy(2))
+      const pins = places.map((place) => map.project(place, zoom).subtract(corner))
+      const met = over.findIndex(({ left, right, top, bottom }) =>
+        pins.some(({ x, y }) => x + 16 > left && x - 16 < right && y > top && y - 44 < bottom),
+      )
+      if (met < 0) return void map.setView(map.unproject(middle, zoom), zoom, { animate })
+      // Room for all of them from the start would cost most maps a step of their scale.
+      free = without(over.splice(met, 1)[0]!, free)
+    }
   }
 
   /** Brings some points into view, or everything that is on the map. */
@@ -170,10 +214,13 @@ export function createBoard<P extends Pin, A extends Area>(
       if (!points && drawn.isValid()) bounds.extend(drawn)
       if (!points && map.hasLayer(me)) bounds.extend(me.getLatLng())
       if (!bounds.isValid()) return
-      showBounds(bounds, { animate: false })
-      // A whole strip for them would cost most maps a step of their scale.
-      if ((places.length ? places : [bounds.getSouthEast()]).some(isCovered))
-        showBounds(bounds, { animate: false, paddingBottomRight: [76, 32] })
+      const corners = [
+        bounds.getNorthWest(),
+        bounds.getNorthEast(),
+        bounds.getSouthWest(),
+        bounds.getSouthEast(),
+      ]
+      showBounds(bounds, places.length ? places : corners, { animate: false })
     })
   }
 

@@ -154,7 +154,7 @@ function crowdMarker<P extends Pin>({ at, pins }: Spot<P>, tapped: () => void) {
 export function createPins<P extends Pin>(
   map: L.Map,
   tell: PinEvents<P>,
-  showBounds: (bounds: L.LatLngBounds, options: L.FitBoundsOptions) => void,
+  showBounds: (bounds: L.LatLngBounds, places: L.LatLng[], options: { maxZoom: number }) => void,
 ) {
   const shown = new Map<P | Spot<P>, Shown<P>>()
   let given: P[] | undefined
@@ -188,7 +188,10 @@ export function createPins<P extends Pin>(
   function open(spot: Spot<P>) {
     const maxZoom = map.getMaxZoom()
     if (join(spot.pins, maxZoom).length === 1) tell.pins(spot.pins)
-    else showBounds(L.latLngBounds(spot.pins.map(latLng)), { maxZoom })
+    else {
+      const places = spot.pins.map(latLng)
+      showBounds(L.latLngBounds(places), places, { maxZoom })
+    }
   }
 
   function draw() {
