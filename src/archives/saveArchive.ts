@@ -1,5 +1,6 @@
 // Saves the record of an archive form; asks first when there is such an object already.
-import { isTaken, Lost, refusalOf, submit } from '@/common/asking/ask'
+import { refusalOf } from '@/common/asking/ask'
+import { isTaken, Lost, submit } from '@/common/asking/submit'
 import { look, sendOnce, type Sending } from '@/common/asking/sendOnce'
 import { confirm, notice } from '@/common/showing/notices'
 import { findArrived, knownFiles, recordsAt } from './arrived'

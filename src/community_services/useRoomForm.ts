@@ -3,7 +3,8 @@
 // Numbers and photos of papers stand in this form and in what it sends; the keys by which the screens for photos
 // know them end with it.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { inDoubt, submit } from '@/common/asking/ask'
+import { inDoubt } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { sendOnce } from '@/common/asking/sendOnce'
 import { sharedDraft, triesOf } from '@/common/asking/useDraft'
 import { useSave } from '@/common/asking/useSave'

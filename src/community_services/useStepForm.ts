@@ -1,6 +1,7 @@
 // The record of one step of a request: written once, and changed later.
 import { shallowRef } from 'vue'
-import { ask, at, submit } from '@/common/asking/ask'
+import { ask, at } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { backTo } from '@/common/moving/navigation'
 import { uploadTargets } from '@/common/recording/uploads'
 import { useFindingForm } from '@/common/recording/useFindingForm'

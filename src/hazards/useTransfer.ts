@@ -1,5 +1,6 @@
 // One hazard as its transfer shows it, to whoever sent it and to whoever is to take it over.
-import { ask, inDoubt, submit, type AskOptions } from '@/common/asking/ask'
+import { ask, inDoubt, type AskOptions } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { back, useEntry } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
 import { useLoaded } from '@/common/showing/useLoaded'

@@ -4,11 +4,11 @@ import {
   ask,
   askBare,
   refusalOf,
-  submit,
   type AskOptions,
   type Fields,
   type Outcome,
 } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { type Finding } from '@/common/recording/finding'
 import { findingNames, writeFinding } from '@/common/recording/findingFields'
 import { notice } from '@/common/showing/notices'

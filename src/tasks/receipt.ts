@@ -1,5 +1,6 @@
 // The receipt that a unit writes for an assigned task: how it is stored, and how it is sent.
-import { ask, refusalOf, submit, type AskOptions } from '@/common/asking/ask'
+import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
 import { arrived, newFinding, type Finding } from '@/common/recording/finding'
 import { isStoredAs, readFiles } from '@/common/recording/findingFields'

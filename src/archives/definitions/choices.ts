@@ -1,5 +1,6 @@
 // The lists that the forms of archives choose from.
-import { ask, askBare, isTaken, submit, type AskOptions, type Fields } from '@/common/asking/ask'
+import { ask, askBare, type AskOptions, type Fields } from '@/common/asking/ask'
+import { isTaken, submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
 import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'

@@ -7,15 +7,8 @@ import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { Failure } from '@/platform/transfer'
-import {
-  accepted,
-  isRefusal,
-  refusalOf,
-  send,
-  type AskOptions,
-  type Fields,
-  type Reply,
-} from './ask'
+import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
+import { isRefusal } from './submit'
 import { inTime } from './inTime'
 import type { Known } from './newSince'
 import { createPatience } from './patience'

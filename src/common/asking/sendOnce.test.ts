@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { exchange, Failure } from '@/platform/transfer'
 import { shown } from '../showing/notices'
-import { submit } from './ask'
+import { submit } from './submit'
 import { sendOnce, type Search, type Sending } from './sendOnce'
 
 vi.mock('@/platform/transfer', async (original) => ({

@@ -3,7 +3,7 @@
 import { Failure } from '@/platform/transfer'
 import { thisStay } from '../moving/stay'
 import { confirm, notice } from '../showing/notices'
-import { Lost, type Fate } from './ask'
+import { Lost, type Fate } from './submit'
 import { inTime, reach } from './inTime'
 import type { Known } from './newSince'
 import { cover } from './waitFor'

@@ -1,7 +1,7 @@
 // One list of fields for each sort of records: page, popup, form and search are made from it.
 import { IconPhone } from '@tabler/icons-vue'
 import { host } from '@/platform/host'
-import type { Fate } from '../asking/ask'
+import type { Fate } from '../asking/submit'
 import { dial } from '../moving/dial'
 import type { FieldRow } from '../showing/FieldRows.vue'
 import type { InputKind } from './inputs'

@@ -3,7 +3,7 @@
 import { computed, nextTick, ref, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import type { Known } from '../asking/newSince'
-import type { Fate } from '../asking/ask'
+import type { Fate } from '../asking/submit'
 import { hasArrived, sendOnce, type Search, type Sending } from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
 import { tellAndLeave, useSave, type Answer } from '../asking/useSave'

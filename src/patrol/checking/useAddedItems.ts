@@ -1,6 +1,7 @@
 // The items that inspectors add to a check list: spoken, renamed, deleted.
 import type { Ref, ShallowRef } from 'vue'
-import { accepted, ask, refusalOf, submit, type AskOptions } from '@/common/asking/ask'
+import { accepted, ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { notice } from '@/common/showing/notices'
 import { deletionText } from '@/common/words/tokens'
 import type { CheckItem } from '../keys'

@@ -1,5 +1,6 @@
 // What the end of a patrol reports: the record of its object, the task that it completes, its experts.
-import { ask, encode, isTaken, submit } from '@/common/asking/ask'
+import { ask, encode } from '@/common/asking/ask'
+import { isTaken, submit } from '@/common/asking/submit'
 import { follow } from '@/common/asking/deliver'
 import { confirm } from '@/common/showing/notices'
 import type { Id } from '@/common/store'

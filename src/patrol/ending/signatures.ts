@@ -1,5 +1,6 @@
 // Signatures under a record: whose they are, and where those of an inspection are kept.
-import { ask, inDoubt, submit, tellNoData, type AskOptions } from '@/common/asking/ask'
+import { ask, inDoubt, tellNoData, type AskOptions } from '@/common/asking/ask'
+import { submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
 import { newSince } from '@/common/asking/newSince'
 import { sendOnce } from '@/common/asking/sendOnce'

@@ -1,6 +1,6 @@
 // Patrols that were begun and are not signed yet: whoever starts their object again on the same day, or in
 // the night after it, can go on, also after the phone was switched off.
-import { isTaken, type Fate } from '@/common/asking/ask'
+import { isTaken, type Fate } from '@/common/asking/submit'
 import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
 import { choose } from '@/common/choosing/sheets'
