@@ -5,8 +5,8 @@ import { listIn } from '@/common/asking/listIn'
 export interface ListedUnit {
   dwId: number | string
   dwName: string | null
-  /** How many people are listed. */
-  number: number
+  /** How many people are listed; some districts write a text. */
+  number: number | string
   /** Numbers joined by commas. */
   officeTel?: string | null
   dutyTel?: string | null

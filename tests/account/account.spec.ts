@@ -241,10 +241,15 @@ test('a unit is found by its name without asking for everybody; its people are c
   unit!.dutyTel = '0200-1,,0200-2'
   const nobody = district.world.person('community leader')
   nobody.phone = ''
+  district.world.units.push({ ...unit!, id: 1999, jc: '新设科室' })
   await phone.signIn('grid worker')
   await phone.tap('通讯')
   const first = page.locator('.unit').first()
   await expect(first.getByRole('link')).toHaveText(['0200-1', '0200-2'])
+
+  await phone.type('搜索', '新设科室')
+  await expect(page.locator('.unit')).toHaveCount(1)
+  await expect(page.locator('.unit').getByRole('button')).toHaveCount(0)
 
   await phone.type('搜索', '桥头')
   expect(district.sent('/addressBook/selectUserInfo')).toEqual([])
