@@ -19,6 +19,7 @@ test.each([
 
 test.each([
   ['news', { newsTitle: '新闻', title: undefined, noweInfoId: undefined }, '新闻'],
+  ['news', { newsTitle: '新闻', title: '', noweInfoId: 0 }, '新闻'],
   ['a check', { title: '日检查', noweInfoId: undefined, newsTitle: undefined }, '日检查'],
 ])('%s: known by what it holds, not by the names of its fields', (_, row, title) => {
   expect(cardOf({ addtime: 0, ...row } as unknown as NewsItem | StationCheck).title).toBe(title)

@@ -42,9 +42,9 @@ export interface StationCheck {
   patrolTroubleshootId: number
 }
 
-/** One record may serve both: then it has the names of the other sort too, without content. */
+/** One record may serve both: then it has the names of the other sort too, empty or 0. */
 export const isCheck = (row: NewsItem | StationCheck): row is StationCheck =>
-  ((row as StationCheck).title ?? (row as StationCheck).noweInfoId) !== undefined
+  !!(row as StationCheck).title || isId((row as StationCheck).noweInfoId)
 
 /** What a row shows. */
 export interface NewsCard {
