@@ -12,6 +12,7 @@ import { joinFindings, newFinding, type Finding, type StoredFile } from '@/commo
 import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
+import { readId } from '@/common/store'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { findArrived } from './arrived'
 import { fieldThat, shownId, type FormDefinition, type Id } from './definitions/definition'
@@ -121,7 +122,9 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       const stored = { ...record.value }
       // What is described on the spot goes by this word until somebody names it.
       const mc = object.mc === '临时巡查' ? '' : object.mc
-      fillIn(definition.fromMap?.({ ...object, mc }) ?? {})
+      // The map keeps the number of a subkind as it came; the lists of the form have numbers.
+      const s_type = readId(String(object.s_type ?? ''))
+      fillIn(definition.fromMap?.({ ...object, mc, s_type }) ?? {})
       place(object.jwd, object.address)
       // The map may have been drawn before the record was changed.
       fillIn(stored)
