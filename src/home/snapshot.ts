@@ -1,6 +1,7 @@
 // Equipment is inspected where no network reaches. What the home screen of its keepers shows is
 // written down while there is one, and read when there is none.
 import { onUnmounted, type Ref } from 'vue'
+import { listIn } from '@/common/asking/listIn'
 import { does } from '@/common/customs'
 import { useEntry } from '@/common/moving/navigation'
 import { rights, user } from '@/common/user'
@@ -59,7 +60,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
       query: { dwId: before.dwid ?? '', ...whole },
       broken: 'silent',
     })
-    if (rooms) equipmentRooms.set(rooms)
+    if (rooms !== undefined) equipmentRooms.set(listIn(rooms))
   }
 
   /** Before the first snapshot, and where another edition wrote it, what is known stays as it is. */
@@ -79,7 +80,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
       empty: '查询设备设施类别数量',
       broken: 'silent',
     })
-    if (counts) equipmentCounts.set(counts)
+    if (counts !== undefined) equipmentCounts.set(listIn(counts))
   }
 
   onUnmounted(() => clearTimeout(timer))
