@@ -116,7 +116,8 @@ test('what an item shows is no request to the backend', async ({ phone, district
   await expect(phone.page.getByText('红')).toHaveCSS('color', 'rgb(255, 0, 0)')
   await expect(phone.page.getByAltText('别处')).toHaveAttribute('src', /\?$/)
   await phone.page.getByText('图', { exact: true }).scrollIntoViewIfNeeded()
-  await expect.poll(() => district.sent('/logoutUser').length).toBeGreaterThan(3)
+  // Without their queries all of these are one address, which a browser may ask for once.
+  await expect.poll(() => district.sent('/logoutUser').length).toBeGreaterThan(0)
   await phone.settles()
   expect(district.sent('/logoutUser').filter(({ query }) => query.userId)).toEqual([])
 })
