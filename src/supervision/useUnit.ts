@@ -1,6 +1,7 @@
 // One unit of the management structure, as a screen shows it.
 import { ref, shallowRef } from 'vue'
 import { ask } from '@/common/asking/ask'
+import { readId } from '@/common/store'
 import type { Unit, UnitDetail, UnitRecord } from './structure'
 
 export const askUnit = ({ id: dwId }: Unit) =>
@@ -32,6 +33,6 @@ export function useUnit() {
 
 /** The unit in the address of a screen. */
 export const unitIn = (query: { id?: unknown; name?: unknown }): Unit => ({
-  id: String(query.id ?? ''),
+  id: readId(String(query.id ?? '')),
   mc: String(query.name ?? ''),
 })

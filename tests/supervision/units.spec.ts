@@ -42,6 +42,7 @@ test('anybody below a street is found by way of the unit, and called', async ({
 
   // Going on to another community takes the list behind it along, from its top.
   await phone.tap('Brisel社区')
+  await expect(page.getByRole('button', { name: '云栖区Brisel社区', pressed: true })).toBeVisible()
   await phone.choose('云栖区松坪社区')
   await phone.sees('袁浩')
   await phone.doesNotSee(head.name)
