@@ -5,7 +5,6 @@ import { ask } from '@/common/asking/ask'
 import { openedRecord } from '@/common/keys'
 import { back } from '@/common/moving/navigation'
 import type { HeadLine } from '@/common/showing/InspectionHead.vue'
-import { afterLateSaves } from '@/common/showing/recorded'
 import { recordTitle } from '@/common/showing/recordTitle'
 import { useLoaded } from '@/common/showing/useLoaded'
 import { user } from '@/common/user'
@@ -26,7 +25,6 @@ export function useFreeRecord() {
     const reply = await ask<FreeRecord | null>('/partroInspection/generyDec', { query })
     return reply?.rows
   })
-  afterLateSaves(load)
 
   async function remove() {
     const reply = await ask('/partroInspection/deletePatrolById', {
