@@ -306,6 +306,29 @@ test('a record is shown, changed without losing anything, followed up, closed an
   expect(findFree(world, id)).toBeUndefined()
 })
 
+test('a record stays on the screen when it cannot be read again after a late follow-up', async ({
+  phone,
+  district,
+}) => {
+  const read = '/partroInspection/generyDec'
+  const { record } = stored(district, '给电动自行车充电').free
+  await phone.open(`/ptlook?id=${record}&ids=14`)
+  await phone.tap('跟踪巡查')
+  await phone.type('请描述内容(500字以内)', '已清理')
+  const release = district.hold(follow)
+  await phone.tap('确认')
+  await expect.poll(() => district.sent(follow).length).toBe(1)
+  await phone.back()
+  await phone.sees('消防安全-电动自行车')
+  await phone.settles((request) => !request.url().includes(follow))
+  district.status(read, 502)
+  release()
+  await phone.notice('502')
+  await phone.settles()
+  await phone.sees('消防安全-电动自行车')
+  await phone.doesNotSee('重试')
+})
+
 test('a camera alert can be closed, but neither changed nor handed over', async ({
   phone,
   district,
@@ -327,6 +350,11 @@ test('the district hands a record to a unit, which takes it on', async ({ phone,
   const confirm = page.getByRole('button', { name: '确定' })
   await expect(confirm).toBeDisabled()
   await phone.tap('桥头社区')
+  await phone.offline()
+  await confirm.tap()
+  await phone.notice('网络异常')
+  await phone.settles()
+  await phone.online()
   district.reply(assign, { code: 200, msg: '请稍后再试' }, 1)
   await confirm.tap()
   await phone.notice('请稍后再试')
