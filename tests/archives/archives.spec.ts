@@ -317,6 +317,31 @@ test('a record that is gone says so; one that did not load can be tried again', 
   await phone.sees(record.address)
 })
 
+test('a record stays on the screen when it cannot be read again after a late save', async ({
+  phone,
+  district,
+}) => {
+  const [shop] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
+  const save = '/nineStore/updateNineStore'
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_see', { saved: { xqda_params: { xq_id: shop!.id } } })
+  await phone.tap('编辑')
+  await phone.choose('修改')
+  await phone.type('单位名称', '改过的名字')
+  const release = district.hold(save)
+  await phone.tap('保存')
+  await expect.poll(() => district.sent(save).length).toBe(1)
+  await phone.back()
+  await phone.sees('巡查记录')
+  await phone.settles((request) => !request.url().includes(save))
+  district.status('/nineStore/selectNineStoreById', 502)
+  release()
+  await phone.notice('502')
+  await phone.settles()
+  await phone.sees('巡查记录')
+  await phone.doesNotSee('重试')
+})
+
 test('a district leader goes from the figures of the streets to the objects of a community', async ({
   phone,
   district,
