@@ -51,7 +51,6 @@ export default {
     const keepsOne = isOwn && kind === 'dtl' && unit.lev === 3
     return ok0<EstateTotals>({
       houseAmount: objects.length,
-      dwId: areaOf(world, unit).id,
       ...(below.length && {
         dw: places.map(({ id, jc, lev, count }) => ({ id, jc, lev, count })),
       }),
@@ -63,7 +62,10 @@ export default {
           })),
       xunchaList: timed(patrols),
       yhList: { yhList: timed(found), zgList: timed(rectified) },
-      ...(isOwn && { user: { dwid: unit.id, dwlxid: unit.dwlxid } }),
+      ...(isOwn && {
+        dwId: areaOf(world, unit).id,
+        user: { dwid: unit.id, dwlxid: unit.dwlxid },
+      }),
     })
   },
 } satisfies Operations

@@ -130,7 +130,8 @@ export interface EnterpriseTotals {
 /** GET /archives/lookResidential: residential communities, or single buildings. */
 export interface EstateTotals {
   houseAmount: number
-  dwId: number
+  /** The unit, where the figures are those of a user. */
+  dwId?: number
   /** The units below it. One of `lev` 2 leads to its list. */
   dw?: { id: number; jc: string; lev: number; count: number }[]
   /** The same counts once more; for somebody who looks after one single building, that building. */

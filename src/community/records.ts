@@ -43,8 +43,8 @@ export interface Estate extends Scope {
   sssb: Facility[]
 }
 
-/** A community or single building in a list; some have a short name, which heads what the row opens. */
-export type EstateRow = Pick<Estate, 'id' | 'dwid' | 'name'> & { jc?: string }
+/** In a list: a community has its unit, and some a short name, which heads what the row opens. */
+export type EstateRow = Pick<Estate, 'id' | 'name'> & { dwid?: number; jc?: string }
 
 export interface Building extends Spot {
   id: number

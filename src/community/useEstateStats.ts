@@ -62,7 +62,7 @@ export function useCommunityStats(level: 1 | 2 | 3) {
     async load(unit) {
       if (level === 3) {
         const reply = await loadTotals('xq', { ...unit, step: { count: 0, level: 2 } })
-        return reply && { ...readTotals(reply), units: [], community: reply.dwId }
+        return reply && { ...readTotals(reply), units: [], community: reply.dwId ?? unit.id }
       }
       if ((await askViewRight()) === undefined) return
       const query = { userId: user.id, dwId: unit.id }
@@ -118,11 +118,10 @@ export function useBuildingStats(level: 1 | 2 | 3) {
       const found = readTotals(reply)
       // A unit without others below it lists its own.
       if (level < 3 && reply.dw) return found
-      const own =
-        reply.Data && !Array.isArray(reply.Data) ? [{ dwid: reply.dwId, ...reply.Data }] : []
+      const own = reply.Data && !Array.isArray(reply.Data) ? [reply.Data] : []
       return ownBuilding.get() === 'Y'
         ? { ...found, units: [], objects: own }
-        : { ...found, units: [], community: reply.dwId ?? reply.user?.dwid ?? unit.id }
+        : { ...found, units: [], community: reply.dwId ?? unit.id ?? reply.user?.dwid }
     },
     more: (community, page) => loadEstates('dtl', community, page),
     openUnit({ id, name, count, level: lev, last }) {

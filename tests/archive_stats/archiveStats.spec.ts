@@ -270,7 +270,7 @@ test('a drilled street counts what its row said', async ({ phone, district }) =>
   await phone.sees('7 栋')
 })
 
-test('single buildings are listed also where only the user tells their unit', async ({
+test('estates are listed of the unit that the figures are about, whoever names it', async ({
   phone,
   district,
 }) => {
@@ -279,9 +279,13 @@ test('single buildings are listed also where only the user tells their unit', as
   district.reply('/archives/lookResidential', { code: 0, rows: totals })
   district.reply(path, { code: 1, rows: [{ id: 5, name: '望江楼' }], total: 1 })
   await phone.signIn('street worker')
-  await phone.open('/dtl_ti_tu_2', {
-    launch: { tongji_list_path_canshu: [{ id: 11, jc: '柳岸街道', lev: 1 }] },
-  })
-  await phone.sees('望江楼')
-  expect(district.sent(path)[0]!.query.dwid).toBe('111')
+  const launch = {
+    xqdaxqdwId: 11,
+    tongji_list_path_canshu: [{ id: 11, jc: '柳岸街道', lev: 1 }],
+  }
+  for (const route of ['/dtl_ti_tu_3', '/dtl_ti_tu_2', '/xq_ti_tu_3']) {
+    await phone.open(route, { launch })
+    await phone.sees('望江楼')
+  }
+  expect(district.sent(path).map(({ query }) => query.dwid)).toEqual(['111', '11', '11'])
 })
