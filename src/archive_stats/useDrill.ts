@@ -222,7 +222,9 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
         drillPath.set([{ dwId: id, count, name, lxmc: '街道', id, lev, jc: name }])
         drillDepth.set(1)
       }
-      void stats.show({ id, name, step: { count, level: lev }, above: from.above ?? from })
+      // Newer figures name no level, which the older ones of enterprises need: what lies below comes from the same.
+      const step = from.id !== undefined && !from.step ? undefined : { count, level: lev }
+      void stats.show({ id, name, step, above: from.above ?? from })
     },
     openCategory: wayToCategory(kind),
     map: kind,

@@ -289,3 +289,14 @@ test('estates are listed of the unit that the figures are about, whoever names i
   }
   expect(district.sent(path).map(({ query }) => query.dwid)).toEqual(['111', '11', '11'])
 })
+
+test('a unit below a community is asked for as the community was', async ({ phone, district }) => {
+  const path = '/archives/qy/statistics'
+  const section = { dwId: 1119, dwName: '安监科', num: 3, toArchivesList: false }
+  district.reply(path, { code: 0, rows: { total: 3, dwStatistics: [section] } }, 1)
+  await phone.signIn('street worker')
+  await phone.open('/qiye_ti_tu_3', { launch: { xqda_qydwId: 11 } })
+  await phone.tap('安监科')
+  await phone.sees('安监科企业')
+  expect(district.sent(path).map(({ query }) => query.dwId)).toEqual(['11', '1119'])
+})
