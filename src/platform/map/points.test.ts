@@ -14,7 +14,7 @@ test.each([
 ])('the position %j', (text, point) => expect(parseJwd(text)).toEqual(point))
 
 test('a path skips what is no position', () => {
-  const path = parsePath('106.63,29.72||106.64,29.73|undefined')
+  const path = parsePath('106.63,29.72||106.64,29.73,251|undefined')
   expect(formatPath(path)).toBe('106.63,29.72|106.64,29.73')
   expect(parsePath('')).toEqual([])
 })

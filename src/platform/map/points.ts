@@ -15,9 +15,9 @@ export function parseJwd(text: string | null | undefined): Point | undefined {
 
 export const formatJwd = ({ lng, lat }: Point) => `${lng},${lat}`
 
-/** Reads positions joined by "|"; parts that hold none are skipped. */
+/** Reads positions joined by "|", whatever else stands behind one, like its height; parts that hold none are skipped. */
 export const parsePath = (text: string | null | undefined): Point[] =>
-  (text ?? '').split('|').flatMap((part) => parseJwd(part) ?? [])
+  (text ?? '').split('|').flatMap((part) => parseJwd(part.split(',', 2).join()) ?? [])
 
 export const formatPath = (path: Point[]) => path.map(formatJwd).join('|')
 
