@@ -892,3 +892,19 @@ for (const [how, answer] of [
     await phone.settles()
     expect(saves()).toHaveLength(1)
   })
+
+test('an inspection that was not made is told, and not as a success', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const nothing = { code: 0, msg: '操作成功', rows: null }
+  district.reply('/Xx/insertPatrolTroubleshoot', nothing, 1)
+  await phone.open('/inspect_detail', {
+    launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } },
+  })
+  await phone.tap('生成巡查清单')
+  await phone.notice('操作失败，请重试')
+  await phone.tap('生成巡查清单')
+  await expect(phone.page).toHaveURL(/detail_list$/)
+})

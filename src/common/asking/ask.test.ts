@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { exchange } from '@/platform/transfer'
 import { shown } from '../showing/notices'
-import { ask, type AskOptions } from './ask'
+import { ask, refusalOf, type AskOptions } from './ask'
 
 vi.mock('@/platform/transfer', async (original) => ({
   ...(await original<object>()),
@@ -52,6 +52,17 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
   // What isn't known is not missing.
   expect(Object.entries((found!.rows as object[])[0]!)).toContainEqual(['remark', undefined])
 })
+
+test.each([
+  ['该对象已删除', '该对象已删除'],
+  ['上传成功后才能保存', '上传成功后才能保存'],
+  ['操作成功', '操作失败，请重试'],
+  ['还原成功！', '操作失败，请重试'],
+  ['success', '操作失败，请重试'],
+  [undefined, '操作失败，请重试'],
+])('what came to nothing is never told as a success: %s', (msg, told) =>
+  expect(refusalOf({ msg })).toBe(told),
+)
 
 test('an id keeps all its digits', async () => {
   const text = String.raw`{"code":200,"rows":[{"id":12345678901234833,"name":"\"1,12345678901234833","area":12.12345678901234567}]}`

@@ -178,8 +178,12 @@ export function react<Cause>(reaction: Reaction<Cause>, cause: Cause, usual: str
   } else if (reaction !== 'silent') void notice(reaction)
 }
 
+/** Some backends say so with every reply, also where nothing came of it. */
+const success = /^.{0,4}成功.?$|^(success|ok)$/i
+
 /** Why the backend refused, in words for the user. */
-export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>) => msg || '操作失败，请重试'
+export const refusalOf = ({ msg }: Pick<Outcome, 'msg'>, usual = '操作失败，请重试') =>
+  msg && !success.test(msg) ? msg : usual
 
 /** The same for `other`, where there is nothing to show without the answer. */
 export const tellNoData = ({ msg }: Pick<Outcome, 'msg'>) =>

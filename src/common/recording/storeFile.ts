@@ -1,5 +1,5 @@
 // Stores one file by itself, ahead of the record that will name it.
-import { ask, type AskOptions } from '../asking/ask'
+import { ask, refusalOf, type AskOptions } from '../asking/ask'
 import { notice } from '../showing/notices'
 
 /** Answers the stored path. Nothing means that there is none, whatever the reply says, and that the user knows. */
@@ -9,6 +9,6 @@ export async function storeFile(
   options?: AskOptions,
 ): Promise<string | undefined> {
   const reply = await ask<string>(path, { files: { multipartFile }, ...options })
-  if (reply && !reply.rows) void notice(reply.msg || '上传失败！')
+  if (reply && !reply.rows) void notice(refusalOf(reply, '上传失败！'))
   return reply?.rows || undefined
 }

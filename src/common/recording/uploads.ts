@@ -3,7 +3,7 @@
 import { shallowReactive, watch } from 'vue'
 import { host } from '@/platform/host'
 import { Failure } from '@/platform/transfer'
-import { at, inOneForm, type Fields } from '../asking/ask'
+import { at, inOneForm, refusalOf, type Fields } from '../asking/ask'
 import { createPatience } from '../asking/patience'
 import { edition, fileUrl } from '../edition'
 import { currentVisit, visitBelow, visitGoesOn } from '../moving/navigation'
@@ -209,7 +209,7 @@ async function sendFile(
   const { path: stored, id } =
     (typeof row === 'string' ? { path: row } : readFiles([row!])[0]) ?? {}
   // Without a path nobody would find it again.
-  if (reply.code !== ok || !stored) throw new Error(reply.msg || '上传失败！')
+  if (reply.code !== ok || !stored) throw new Error(refusalOf(reply, '上传失败！'))
   return { path: stored, name: file.name, id }
 }
 
