@@ -64,6 +64,32 @@ test('colleagues are tapped, others typed, and all of them are still there later
   expect(personnel).toHaveLength(3)
 })
 
+test('somebody who was typed is on the list from then on, and counts once', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await startPatrol(phone, district)
+  // Most editions write their numbers as texts.
+  district.reply(register, { code: 0, rows: ['9001'] })
+  await phone.tap('参加人员')
+  await phone.tap('街道/部门')
+  await phone.type('其他人员', '张三')
+  await phone.tap('确定')
+  await phone.settles()
+
+  const dePartMent = [{ id: '9001', username: '张三', lev: '1', dwid: '11', teamUser: null }]
+  const offer = { lev: '2', levs: '3', fid: '11', isxiaoqu: '0', dePartMent }
+  district.reply('/partroInspection/deploymentChoosePeople', { code: 200, rows: offer })
+  await phone.tap('张三')
+  await phone.tap('街道/部门')
+  const listed = phone.page.getByRole('button', { name: '张三', exact: true, pressed: true })
+  await listed.tap()
+  await phone.tap('关闭')
+  await phone.sees('参加人员')
+  expect(await team(phone)).toMatchObject({ Streets: '', personnel: [] })
+})
+
 test('a task with experts asks how many come, and is reported only while it is chosen', async ({
   phone,
   district,

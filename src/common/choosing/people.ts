@@ -3,6 +3,7 @@ import type { ShallowRef } from 'vue'
 import { ask, tellNoData, type AskOptions, type Fields } from '../asking/ask'
 import { listIn } from '../asking/listIn'
 import { notice } from '../showing/notices'
+import { readId } from '../store'
 import { user } from '../user'
 import {
   isTyped,
@@ -96,7 +97,8 @@ export async function choosePeople(team: Team, offer: ShallowRef<Offer>, form: P
     broken: 'silent',
   })
   const ids = Array.isArray(reply?.rows) ? reply.rows : []
-  added.forEach((one, place) => (one.created = ids[place]))
+  // As the list of people has them, which may hold them from now on.
+  added.forEach((one, place) => (one.created = readId(String(ids[place] ?? '')) || undefined))
 }
 
 /**
