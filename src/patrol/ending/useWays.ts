@@ -1,6 +1,7 @@
 // Asks the user what is done about a hazard, and whatever that needs.
 import { computed, shallowRef } from 'vue'
 import { ask, quietly } from '@/common/asking/ask'
+import { listIn } from '@/common/asking/listIn'
 import { prepareReceivers } from '@/common/choosing/receivers'
 import { choose, chooseDueDay } from '@/common/choosing/sheets'
 import { user } from '@/common/user'
@@ -15,8 +16,8 @@ function useOfferedWays() {
   const query = { userId: user.id }
   void ask<Way[]>('/partroInspection/selectDangerType', { query, ok: 'any', ...quietly }).then(
     (reply) => {
-      if (reply?.rows?.length)
-        offered.value = reply.rows.map(({ cxbh: id, name }) => ({ id, name }))
+      const told = listIn(reply?.rows)
+      if (told.length) offered.value = told.map(({ cxbh: id, name }) => ({ id, name }))
     },
   )
   const place = ({ id }: { id: number }) => (id === ways.onTheSpot ? 0 : 1)
