@@ -341,7 +341,7 @@ test('a hold saves the photo that was held, or all; success means every one', as
   await hold('图片3')
   await phone.tap('保存图片')
   await phone.notice('保存成功')
-  expect(saved).toEqual(['exit-3.svg'])
+  await expect.poll(() => saved).toEqual(['exit-3.svg'])
 
   await hold('图片1')
   await phone.tap('一键保存所有图片(3)')
