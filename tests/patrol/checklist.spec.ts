@@ -674,8 +674,12 @@ test.describe('equipment', () => {
     await phone.settles()
     expect(await phone.saved('_doc/sbss_xzdtlist.json')).toBeNull()
     expect(district.sent(queue)).toHaveLength(2)
-    const { yh, ...first } = district.sent(queue)[0]!.json as { yh: { isok: number }[] }
-    expect(first).toMatchObject({ id: room, number: 1, task: '', typeId: 3, temperature: '' })
+    // The first try of one may break as the network comes back; then the other one goes before it.
+    const patrols = district
+      .sent(queue)
+      .map(({ json }) => json as { id: unknown; yh: { isok: number }[] })
+    const { yh, ...first } = patrols.find(({ id }) => id === room)!
+    expect(first).toMatchObject({ number: 1, task: '', typeId: 3, temperature: '' })
     expect(yh.flatMap(({ isok }, index) => (isok ? index + 1 : []))).toEqual([2])
     expect(district.world.inspections).toHaveLength(before + 2)
   })
