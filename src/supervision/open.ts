@@ -152,7 +152,7 @@ export async function openStructure() {
     query: { userId: user.id },
     ok: 0,
   })
-  if (!reply?.rows) return
+  if (!reply?.rows) return void (reply && notice('查询失败'))
   const { lev, unit } = reply.rows
   if (lev === 1 || lev === 2) return open('/gljg_Tree')
   if (lev === 3 && unit) return openUnit({ id: unit.id, mc: unit.jc }, { only: true })

@@ -77,7 +77,7 @@ export async function openThreeYearActions() {
     '/ThreeYearsController/selectUserPermission',
     { query: { userId: user.id } },
   )
-  if (!reply?.rows) return
+  if (!reply?.rows) return void (reply && notice('查询失败'))
   const { permission, id, mc, code } = reply.rows
   const role = keys.threeYearRole
   role.role.set(permission)
