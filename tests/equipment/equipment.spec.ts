@@ -272,6 +272,21 @@ test.describe('in the cellar', () => {
     await expect(patrolButton(phone, '2号柴油发电机')).toHaveAccessibleName(/已巡查/)
   })
 
+  test('two rounds that have read the same are two', async ({ phone, district }) => {
+    await phone.offline()
+    await phone.tap('柴油发电机(2)')
+    for (const rounds of [1, 2]) {
+      await check(phone, '1号柴油发电机', '381')
+      const queue = async () =>
+        JSON.parse((await phone.saved('_doc/sbss_xzlistfdjxz.json')) ?? '[]')
+      await expect.poll(async () => (await queue()).length).toBe(rounds)
+      await phone.sees('没有网络')
+    }
+    await phone.online()
+    await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    expect(readingsOf(district, '1号柴油发电机')).toHaveLength(6)
+  })
+
   /** What goes wrong with the next check, and what puts it right. */
   const dies: Record<string, (phone: Phone, district: District) => unknown> = {
     'the network, before anything arrives'({ page }) {

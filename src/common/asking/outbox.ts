@@ -322,8 +322,8 @@ async function replayEntries(queue: Queue<unknown>, account: Owner, refusedToo: 
     if (!reached && queue.inOrder) return
     if (!answer || answer.refused) tried.add(text)
     if (!answer) continue
-    // The same may stand there once more, for another time.
-    note(text, { refused: answer.refused })
+    // The same may stand there once more, for another time: that one has yet to go out.
+    note(text, { refused: answer.refused, ...(!answer.refused && { tried: undefined }) })
     if (answer.refused && !sender) continue
     remove(queue, account, text)
     look()
