@@ -204,6 +204,23 @@ test('an information report needs its type, is stored once though the answer was
   await phone.sees('信息报送-突发事件')
 })
 
+test('an information report that has arrived does not come back as one that was not sent', async ({
+  phone,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('信息报送')
+  await phone.tap('突发事件')
+  await phone.type(/描述内容/, '河边护栏被撞断')
+  await phone.losesAnswer('/Information/submission', { offline: true })
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.online()
+  await phone.reload()
+  await phone.notice('上次提交的内容已经保存')
+  await phone.doesNotSee('河边护栏被撞断')
+})
+
 test('a search asks for the same again when a record behind it was changed', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.tap('宣传部署')
