@@ -5,7 +5,7 @@ import { currentVisit } from '../moving/navigation'
 import { movedOn, thisStay, thisVisit } from '../moving/stay'
 import { notice, tellAnew } from '../showing/notices'
 import { readId } from '../store'
-import { cover, leftSaves } from './waitFor'
+import { cover, coverSave } from './waitFor'
 
 /** Whether the backend did what it was asked, and what it says to the user. */
 export interface Outcome {
@@ -195,8 +195,8 @@ async function request(path: string, options: AskOptions, usable: (body: unknown
   const { wait: waits = true, always, latest } = options
   // What the user waits for leads on; whatever comes by itself, or in place of an earlier one, is shown.
   const arrive = waits && !latest ? thisStay() : thisVisit()
-  const covers = waits && !(always && leftSaves.size)
-  const done = covers ? cover(waits === true ? undefined : waits) : undefined
+  const covers = always ? coverSave : cover
+  const done = waits ? covers(waits === true ? undefined : waits) : undefined
   const lane = latest && `${currentVisit()} ${latest}`
   const control = new AbortController()
   if (lane) {

@@ -3,6 +3,7 @@ import { exchange, Failure } from '@/platform/transfer'
 import { shown } from '../showing/notices'
 import { submit } from './submit'
 import { sendOnce, type Search, type Sending } from './sendOnce'
+import { leftSaves } from './waitFor'
 
 vi.mock('@/platform/transfer', async (original) => ({
   ...(await original<object>()),
@@ -153,6 +154,17 @@ test('the page ends while the backend is at work: it is looked for among what is
   const next = await save(structuredClone(sending), 'a', accepts, { arrived })
   expect(next).toMatchObject({ saved: true, sent: 0 })
   expect(arrived).toHaveBeenCalledWith('a', [1, 2])
+})
+
+test('whoever has left the form is not kept waiting elsewhere', async () => {
+  const left = {}
+  leftSaves.add(left)
+  const saved = send({}, 'a', breaks, thereFrom(3))
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(shown.waiting.value).toBeUndefined()
+  leftSaves.delete(left)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await saved).toBeTruthy()
 })
 
 test('a refusal is no proof that the try before did not arrive', async () => {

@@ -1,12 +1,12 @@
 // Sends what would be stored twice if it went out again. Where its answer gets lost, or the page ends while the
 // backend is at work, the client looks for it: by itself, and before the next try.
 import { Failure } from '@/platform/transfer'
-import { thisStay } from '../moving/stay'
+import { thisStay, thisVisit } from '../moving/stay'
 import { confirm, notice } from '../showing/notices'
 import { Lost, type Fate } from './submit'
 import { inTime, reach } from './inTime'
 import type { Known } from './newSince'
-import { cover } from './waitFor'
+import { cover, coverSave } from './waitFor'
 
 /** It went out, and nobody has heard what became of it. */
 export interface Try {
@@ -91,7 +91,9 @@ export async function hasArrived<What>(
   if (!tried || !arrived) return false
   tried.left = true
   if (!isSame(tried.sent, what)) return false
+  const stillThere = thisVisit()
   const found = isFound(await look(() => arrived(what, tried.known)).finally(cover()))
+  await stillThere()
   if (found) void notice('上次提交的内容已经保存')
   return found
 }
@@ -112,7 +114,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   const same = isSame(before?.sent, what)
   let further = false
   if (before) {
-    const found = await seek(before, search).finally(cover())
+    const found = await seek(before, search).finally(coverSave())
     if (found === 'unreached') return void notice('网络异常!')
     const stored = isFound(found)
     const changes = stored && !!search.found && (same || !before.left)
@@ -132,7 +134,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   }
 
   const repeats = same && !before!.left
-  const knownNow = () => inTime(search.known!().catch(() => undefined)).finally(cover())
+  const knownNow = () => inTime(search.known!().catch(() => undefined)).finally(coverSave())
   const known = repeats ? before!.known : search.known && (await knownNow())
   // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
@@ -149,7 +151,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   if (offline()) sending.tried = before
   else if (search.arrived) {
     const lost = (sending.tried = { sent, known, until: untilEnded() })
-    const done = cover('正在确认是否已经送达...')
+    const done = coverSave('正在确认是否已经送达...')
     // A phone that changes its network needs a moment.
     const found = await pause(1)
       .then(() => seek(lost, search))

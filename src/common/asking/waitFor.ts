@@ -21,6 +21,9 @@ export function cover(text?: string, share?: Ref<number>): () => void {
   return done
 }
 
+/** The same for a save: once its form was left it covers no other screen. */
+export const coverSave = (text?: string) => (leftSaves.size ? () => {} : cover(text))
+
 /** Counts how often the user has given up waiting, for a screen that got nothing to show. */
 export const givenUp = ref(0)
 

@@ -7,7 +7,7 @@ import type { Fate } from '../asking/submit'
 import { hasArrived, sendOnce, type Search, type Sending } from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
 import { tellAndLeave, useSave, type Answer } from '../asking/useSave'
-import { waitFor } from '../asking/waitFor'
+import { coverSave, waitFor } from '../asking/waitFor'
 import { useCheck, type Fault } from '../choosing/useCheck'
 import { useEntry } from '../moving/navigation'
 import { confirm, notice, say } from '../showing/notices'
@@ -265,7 +265,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         resumed.value = false
         // By now the form holds another record.
       } else if (!options.load) draft.drop()
-      await following
+      await Promise.resolve(following).finally(coverSave())
       return saved
     },
     sent,
