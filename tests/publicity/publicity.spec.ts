@@ -108,6 +108,29 @@ test('whoever leaves while a record is being saved begins another one', async ({
   await phone.sees('第二场培训')
 })
 
+test('what is written over a record that may have arrived does not take its place', async ({
+  phone,
+  district,
+}) => {
+  const save = '/partroInspection/deloymentSave'
+  await phone.signIn('grid worker')
+  await phone.open('/xcbs_add', { launch: { xcbslistid: '1052' } })
+  await write(phone, '第一场培训')
+  await phone.losesAnswer(save, { offline: true })
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.online()
+  district.status('/partroInspection/deploymentDec', 502)
+  await phone.reload()
+  await phone.sees('已恢复上次未提交的内容')
+  await phone.type(/描述内容/, '第二场培训')
+  await phone.tap('确认')
+  await phone.choose('再次提交')
+  await phone.notice('保存成功')
+  const texts = activities(district.world).map(({ text }) => text)
+  expect(texts).toEqual(expect.arrayContaining(['第一场培训', '第二场培训']))
+})
+
 test('names that were typed belong to the record that is saved, whatever came between', async ({
   phone,
   district,

@@ -105,7 +105,7 @@ export async function hasArrived<What>(
 export async function sendOnce<What, Taken extends object | number | true, Found = Taken>(
   sending: Sending,
   what: What,
-  /** `further`: beside one that has arrived, as the user wants it. */
+  /** `further`: beside one that has arrived, or may have, as the user wants it. */
   send: (further: boolean) => Promise<Fate<Taken>>,
   search: Search<What, Found> = {},
 ): Promise<Taken | Found | undefined> {
@@ -129,7 +129,8 @@ export async function sendOnce<What, Taken extends object | number | true, Found
         ? '上次提交的内容已经保存。确定把修改后的内容再提交一次？'
         : '上次提交没有收到答复，可能已经送达。确定再次提交？'
       if (!(await confirm({ message, yes: '再次提交' }))) return
-      further = stored
+      // What was written over the one in doubt must not take its place.
+      further = stored || (!!before.left && !same)
     }
   }
 

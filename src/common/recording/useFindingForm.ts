@@ -34,7 +34,7 @@ type Sends<Form> =
       send: (form: Form, further: boolean) => Promise<Answer>
     }
   | {
-      /** `further`: as another record beside the one that has arrived. */
+      /** `further`: as another record beside the one that has arrived, or may have. */
       send: (form: Form, further: boolean) => Promise<Fate<Saved>>
       /** Whether it has arrived as it was sent: see `sendOnce`. `as` is what the user had decided. */
       arrived: (
