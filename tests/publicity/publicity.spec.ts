@@ -244,6 +244,24 @@ test('an information report that has arrived does not come back as one that was 
   await phone.doesNotSee('河边护栏被撞断')
 })
 
+test('nobody is asked about an information report as long as no network reaches the phone', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('信息报送')
+  await phone.tap('突发事件')
+  await phone.type(/描述内容/, '河边护栏被撞断')
+  await phone.settles()
+  district.down()
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.tap('确认')
+  await phone.notice('网络异常!')
+  await phone.doesNotSee('再次提交')
+})
+
 test('a search asks for the same again when a record behind it was changed', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.tap('宣传部署')

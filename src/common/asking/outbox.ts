@@ -12,7 +12,7 @@ import { isRefusal } from './submit'
 import { inTime } from './inTime'
 import type { Known } from './newSince'
 import { createPatience } from './patience'
-import { isOffline, isUnderWay, look as search, untilEnded, type Sending } from './sendOnce'
+import { isOffline, isUnderWay, untilEnded, type Sending } from './sendOnce'
 
 /** Whose entry it is: the account that made it, whoever is signed in when it goes out. */
 export interface Owner {
@@ -249,14 +249,14 @@ interface Answer {
 /** Nobody was there, as far as the phone knows. */
 const isUnreached = (cause: unknown) => cause instanceof Failure && !cause.status
 
-/** No first try waits for a backend that doesn't tell, or not soon. */
-const knownBefore = async (queue: Queue<unknown>, entry: unknown, account: Owner) =>
-  queue.known &&
+/** No entry waits for a backend that doesn't tell, or not soon. Fails where nobody is reached. */
+const toldBy = <Told>(look: Promise<Told>, within?: number) =>
   inTime(
-    queue.known(entry, account).catch((cause) => {
+    look.catch((cause) => {
       if (isUnreached(cause)) throw cause
       return undefined
     }),
+    within,
   )
 
 /** Answers nothing where the entry has to wait; fails where the backend was not reached. */
@@ -270,12 +270,10 @@ async function bring(
   const text = JSON.stringify(entry)
   const before = notes.get()?.[text]?.tried
   if (before) {
-    const found = await search(() => queue.arrived!(entry, account, before.known))
-    if (found === 'unreached') throw new Failure('network', '')
-    if (found) return {}
+    if (await toldBy(queue.arrived!(entry, account, before.known), 20_000)) return {}
     if (!queue.urgent && isUnderWay(before)) return
   }
-  const known = before ? before.known : await knownBefore(queue, entry, account)
+  const known = before ? before.known : queue.known && (await toldBy(queue.known(entry, account)))
   // The mark of a try stays with the entry, whatever becomes of the page.
   const mark = (slow?: boolean) =>
     queue.arrived && note(text, { tried: { known, until: untilEnded(slow) } })
