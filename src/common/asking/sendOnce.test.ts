@@ -156,6 +156,14 @@ test('the page ends while the backend is at work: it is looked for among what is
   expect(arrived).toHaveBeenCalledWith('a', [1, 2])
 })
 
+test('a form that opens again while its save is on its way sends nothing unasked', async () => {
+  const sending: Sending = {}
+  void send(sending, 'a', () => new Promise<never>(() => {}), {})
+  await vi.advanceTimersByTimeAsync(30_000)
+  const next = await save(structuredClone(sending), 'a', accepts, thereFrom(99))
+  expect(next).toMatchObject({ saved: false, told: doubt, sent: 0 })
+})
+
 test('whoever has left the form is not kept waiting elsewhere', async () => {
   const left = {}
   leftSaves.add(left)

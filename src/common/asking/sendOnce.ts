@@ -47,7 +47,10 @@ const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, 
 const moment = 15 * second
 export const untilEnded = (behindGateway?: boolean) =>
   Date.now() + (behindGateway ? 60 * second : moment)
-export const isUnderWay = ({ until }: Try) => Date.now() < until
+
+/** Tries of this page, by their `until`: who opens the form again knows no more than when it went out. */
+const running = new Set<number>()
+export const isUnderWay = ({ until }: Try) => running.has(until) || Date.now() < until
 
 /**
  * Answers whether there was no network from now until it is asked: then nothing has gone out. The phone is late to
@@ -70,7 +73,8 @@ export const look = <Found>(search: () => Promise<Found>, within?: number) =>
 export async function seek<Found>(tried: Try, { arrived }: Search<never, Found>) {
   const search = async () => arrived?.(tried.sent as never, tried.known)
   let found = await look(search, 20 * second)
-  while (found === false && isUnderWay(tried) && tried.until <= Date.now() + moment) {
+  const soon = () => Date.now() < tried.until && tried.until <= Date.now() + moment
+  while (found === false && soon()) {
     await pause(3)
     found = await look(search)
   }
@@ -140,9 +144,12 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
 
-  sending.tried = { sent, known, until: untilEnded() }
+  const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
+  running.add(until)
   const fate = await send(further)
+  const mayGoOn = fate instanceof Lost ? untilEnded(fate.slow) - Date.now() : 0
+  setTimeout(() => running.delete(until), mayGoOn)
   // That is no proof that an earlier try did not arrive.
   if (fate === 'refused') return void (sending.tried = before)
   if (!(fate instanceof Lost)) {
