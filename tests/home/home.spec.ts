@@ -373,10 +373,10 @@ test('a tile that needs no unit waits for none, and no role is not that of the d
   phone,
   district,
 }) => {
-  await phone.signIn('district leader')
+  await phone.signIn('street section worker')
   await phone.page.goto('/settings.json')
   const answer = district.hold('/monitoringPlan/isRight')
-  await phone.open('/index', { saved: { index_rights: '' } })
+  await phone.open('/index', { saved: { index_rights: '' }, launch: { index_rank: '' } })
   await phone.tap('巡查排查')
   await expect(phone.page).toHaveURL('#/xcpc_type_list', { timeout: 5000 })
   await phone.sees('区领导检查')
@@ -387,5 +387,5 @@ test('a tile that needs no unit waits for none, and no role is not that of the d
   await phone.tap('监督检查计划')
   await phone.waits()
   answer()
-  await expect(phone.page).toHaveURL('#/tongji_1')
+  await expect(phone.page).toHaveURL('#/tongji_2')
 })
