@@ -95,7 +95,7 @@ const isSettled = ({ noweInfo }: HazardPoint) => among(noweInfo?.status, 1, 2, 6
 
 /** A day, or nothing where none was set: some backends send 0. */
 export const dayOf = (time: number | string | null | undefined, pattern = 'yyyy-MM-dd') =>
-  dateFormat(time || null, pattern)
+  dateFormat(time, pattern)
 
 /** Hazards that units find, follow, and hand to each other. */
 export const ofUnits = (

@@ -32,9 +32,10 @@ export function dateFormat(
   date: Date | number | string | null | undefined,
   pattern: string,
 ): string {
-  const d = readDate(date ?? '')
   // Where no day was set some write 0.
-  if (Number.isNaN(d.getTime())) return typeof date === 'string' && date !== '0' ? date : ''
+  if (!date || date === '0') return ''
+  const d = readDate(date)
+  if (Number.isNaN(d.getTime())) return typeof date === 'string' ? date : ''
   const year = String(d.getFullYear()).padStart(4, '0')
   return (dayAlone.test(String(date)) ? pattern.replace(/\s*hh?:.*/i, '') : pattern)
     .replace(/yyyy|YYYY/, year)

@@ -124,7 +124,7 @@ const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')
 /** Who recorded something, and when. */
 export const signed = (time: number | string | null | undefined, ...who: unknown[]) => [
   joined(...who),
-  dateFormat(time || null, 'yyyy-MM-dd hh:mm:ss'),
+  dateFormat(time, 'yyyy-MM-dd hh:mm:ss'),
 ]
 
 /** Who came back to a hazard, and when. */
