@@ -38,7 +38,7 @@ const ofEditions: Record<EditionNumber, Custom[]> = {
 
 /**
  * By the app type that the backend names for the user's district: what holds for its people, whichever edition
- * they sign in to. Ostrin has none of its own.
+ * they sign in to. Ostrin has no edition of its own.
  */
 const ofAppTypes: Record<string, Custom[]> = {
   SECURITY_KELMOR: [],

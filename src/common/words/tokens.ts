@@ -1,7 +1,5 @@
 // The texts in which people, tasks, answers and receivers travel to the backend.
-import { readId } from '../store'
-
-type Id = number | string
+import { readId, type Id } from '../store'
 
 // --- People ---
 
