@@ -1,4 +1,4 @@
-// Requests whose reply has no `rows` but a form of its own and no success code, and may be a refusal all the same.
+// Requests whose reply has a form of its own, without `rows` or a success code, and may be a refusal all the same.
 import { notice } from '../showing/notices'
 import { askBare, isAnswer, refusalOf, type Reply } from './ask'
 
