@@ -70,6 +70,25 @@ test('a request is raised while its photo travels, outlasts a refusal and the pa
   await phone.sees('围墙倾斜')
 })
 
+test('a photo keeps the number that it was stored under, however long that is', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/jjdy_list')
+  await phone.tap('新增')
+  const body = '{"code":0,"rows":[{"id":12345678901234833,"path":"/upload/1.jpg"}]}'
+  await phone.page.route('**/emergencyUse/uploadFile/**', (route) => route.fulfill({ body }))
+  await phone.type(field, '水管爆裂')
+  await phone.type('具体位置', '云栖苑8栋')
+  await phone.tap('添加图片或视频')
+  await phone.pick('拍照', 'shop.jpg')
+  await phone.tap('上报')
+  await expect
+    .poll(() => district.sent(raise).map(({ json }) => (json as EmergencySubmission).fileList))
+    .toEqual([[{ id: '12345678901234833' }]])
+})
+
 test('a spoken request is understood after the first try', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   await phone.open('/jjdy_xzjjdy')

@@ -1,4 +1,5 @@
 // Every request of the client: waiting dialog, reply code, the server's message, the error notice.
+import { readJson } from '@/platform/readJson'
 import { exchange, Failure, multipart } from '@/platform/transfer'
 import { edition } from '../edition'
 import { currentVisit } from '../moving/navigation'
@@ -134,17 +135,6 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
   return body
 }
 
-/** A whole number with more digits than a number holds is an id: as a text it stays as it came. */
-function keepDigits(json: string) {
-  if (!/(^|[[:,])\s*-?\d{16}/.test(json)) return json
-  let inText = false
-  return json.replace(/\\.|"|[-+.\deE]{16,}/g, (part) => {
-    if (part === '"') inText = !inText
-    const isWhole = !inText && /^-?\d+$/.test(part)
-    return isWhole && !Number.isSafeInteger(Number(part)) ? `"${part}"` : part
-  })
-}
-
 /** Sends one request and answers the body: read as JSON, or as the bare text that it is. */
 export async function send(
   path: string,
@@ -163,7 +153,7 @@ export async function send(
     keepalive: options.keepalive,
   })
   try {
-    return inOneForm(JSON.parse(keepDigits(text)), options.asSent)
+    return inOneForm(readJson(text), options.asSent)
   } catch {
     // The page of a hotspot that wants a sign-in, in place of the backend's answer.
     if (/^\s*</.test(text)) throw new Failure('network', '网络异常!')

@@ -1,5 +1,6 @@
 // Photos and videos: taken, picked, made small, sent, and saved into the phone's gallery.
 import { exchangeFile } from '../exchangeFile'
+import { readJson } from '../readJson'
 import { Failure, multipart } from '../transfer'
 import { shrinkInTurn } from './shrinkInTurn'
 
@@ -72,7 +73,7 @@ const upload: Upload = async (url, method, fields, file, key, { sent, abort } = 
   const body = multipart(fields, { [key]: file })
   try {
     // What isn't JSON is the page of some server in between.
-    return JSON.parse(await exchangeFile(url, { method, body, sent, abort }, 'text'))
+    return readJson(await exchangeFile(url, { method, body, sent, abort }, 'text'))
   } catch (cause) {
     if (cause instanceof Failure && cause.kind === 'dropped') throw cause
     throw new Failure('network', '网络异常')
