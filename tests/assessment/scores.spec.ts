@@ -40,6 +40,18 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   expect(district.sent('/performancereport/selectNumList')).toHaveLength(5)
 })
 
+test('nothing lies behind the score of a unit that lost no point', async ({ phone, district }) => {
+  const rows = [
+    { id: 11, name: '柳岸街道', getNum: '100.0', num: '0.0' },
+    { id: 12, name: 'Quellis街道', getNum: '99.5', num: '0.5' },
+  ]
+  district.reply('/performancereport/selectNumList', { code: 200, rows })
+  await phone.signIn('district leader')
+  await phone.open('/mbkh-pfjg?timeType=4')
+  await expect(phone.page.getByRole('button', { name: 'Quellis街道' })).toBeVisible()
+  await expect(phone.page.getByRole('button', { name: '柳岸街道' })).toHaveCount(0)
+})
+
 for (const [ranking, within] of [
   ['巡查排查数', '桥头社区 彭慧'],
   ['隐患发现率', '桥头社区'],
