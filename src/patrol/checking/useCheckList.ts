@@ -8,12 +8,12 @@ import { sendOnce, type Sending } from '@/common/asking/sendOnce'
 import { waitFor } from '@/common/asking/waitFor'
 import { confirm, notice, say } from '@/common/showing/notices'
 import { afterLateSaves } from '@/common/showing/recorded'
+import type { Id } from '@/common/store'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from '../keys'
 import { recordHazard } from '../open/ending'
 import { deliveryFor, type Delivery } from './delivery'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
-import type { Id } from '@/common/store'
 
 /** A check list as it is stored. */
 export interface StoredCheckList {

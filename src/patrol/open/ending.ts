@@ -1,13 +1,13 @@
 // From the check list of a patrol to its signatures, and out.
 import { back, open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { leaderSteps, signatureSteps, starters } from '../ending/steps'
 import * as patrol from '../keys'
 import type { HazardItem, PatrolTeam } from '../keys'
 import * as keys from '../records/keys'
 import type { SignatureRoute } from '../records/keys'
 import { endPatrol, noteEnd, type Unfinished } from '../starting/unfinished'
-import type { Id } from '@/common/store'
 
 /** The hazard of a check item. /detail_list hands its team on, since it keeps it itself. */
 export function recordHazard(

@@ -1,8 +1,8 @@
 // A list of patrol records: a tap opens one, and a deleted one is gone from it.
 import { useRowList, type RowListOptions } from '@/common/showing/useRowList'
+import { isId } from '@/common/store'
 import { openRecord, type RecordRef } from '../open/records'
 import { shownInspection, shownItem } from './keys'
-import { isId } from '@/common/store'
 
 interface Options<Row> extends Omit<RowListOptions<Row>, 'open'> {
   /** The record behind a row. */
