@@ -91,6 +91,10 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   district.reply(finish, { code: 500, msg: '巡查已锁定' }, 1)
   await phone.tap('结束巡查排查并签名')
   await phone.notice('上传失败！巡查已锁定')
+  // It goes on as it was: there is nothing to ask.
+  await phone.back()
+  await start()
+  await expect(text).toHaveValue('路面积水')
   await phone.losesAnswer(finish)
   await phone.tap('结束巡查排查并签名')
   await phone.notice(/上传失败！$/)

@@ -82,10 +82,12 @@ export function keepPatrol(
 
 /** Its end went out, or has arrived: nobody takes it up again unasked, and it can still be signed. */
 export function noteEnd(inspection: Id, ended: Ended) {
-  const now = { ended, changed: Date.now(), parts: {} }
+  // Until it has ended for sure, it may be gone on with.
+  const over = ended !== 'perhaps'
+  const now = { ended, changed: Date.now(), ...(over && { parts: {} }) }
   keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...now } : one)))
   // An edit that has ended is no more to be given up.
-  if (ended !== 'perhaps' && keys.inspection.get() === inspection) keys.storedAnswers.drop()
+  if (over && keys.inspection.get() === inspection) keys.storedAnswers.drop()
 }
 
 /**
@@ -107,7 +109,7 @@ export async function sendEnd<Taken extends object>(
   }
   if (fate !== 'refused') fate.tell()
   // It goes on as it was.
-  else keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...before } : one)))
+  else keep(kept().map((one) => (one.inspection === before?.inspection ? before : one)))
 }
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
