@@ -313,7 +313,8 @@ export const lateRequests: Queue<LateRequest> = declareQueue<LateRequest>({
       ({ entry }) => entry.inspection === inspection,
     )
     const waiting = all.filter(({ entry, refused }) => !refused || !entry.deletes)
-    if (follows && waiting.length < all.length) return
+    // A hazard that stands answers its item; once all else has arrived nothing is left to send.
+    if (!waiting.length || (follows && waiting.length < all.length)) return
     if (JSON.stringify(waiting[0]?.entry) !== JSON.stringify(late))
       throw new Error('What went before goes first')
     return { path, query }

@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import type { District } from '../../district/server'
 import { equipment } from '../../district/world/equipment'
+import { newHazard } from '../../district/world/inspections'
 import { ahead, setClock } from '../../scripts/daytime.js'
 import { factsOf } from '../../src/archives/kinds'
 import { expect, test } from '../fixtures'
@@ -562,7 +563,22 @@ test('a scanned object is gone on with too, whichever way its patrol began', asy
   await expect(page).toHaveURL(/detail_list$/)
   await shows(page, 1, '是')
   await phone.sees('吴桂芳')
-  await button(page, 2, '是').tap()
+
+  // A hazard that stands is not said to be gone.
+  inspection.items[1]!.answer = 1
+  await phone.reload()
+  district.reply('/partroInspection/deleteDangerDec', { code: 500, msg: '隐患已流转' }, 1)
+  const clear = async () => {
+    await button(page, 2, '是').tap()
+    await phone.choose('是')
+  }
+  await clear()
+  await phone.notice('隐患已流转')
+  await shows(page, 2, '否')
+  await phone.doesNotSee('删除成功')
+  await clear()
+  await phone.sees('删除成功')
+  await phone.choose('确定')
   await phone.back()
   await phone.choose('返回')
   await phone.tap('生成巡查清单')
@@ -820,6 +836,38 @@ test.describe('equipment', () => {
     await phone.online()
     await expect.poll(() => !!inspection.finished).toBe(true)
     expect(inspection.items[0]!.answer).toBe(0)
+  })
+
+  test('a hazard that can not be deleted stands, and holds up no end', async ({
+    phone,
+    district,
+  }) => {
+    const { world } = district
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    const inspection = world.inspections.at(-1)!
+    const [item] = inspection.items
+    item!.answer = 1
+    world.hazards.push(newHazard(world.newId, inspection, { item: item!.id, text: '门锁损坏' }))
+    await phone.reload()
+    await phone.settles()
+    await phone.offline()
+    await button(phone.page, 1, '是').tap()
+    await phone.tap('确定')
+    await expect(phone.page).toHaveURL('#/yszcgl')
+    await phone.settles()
+
+    const clear = '/partroInspection/deleteDangerDec'
+    district.reply(clear, { code: 500, msg: '隐患已流转' })
+    await phone.online()
+    await phone.sees('1号配电房的隐患：隐患已流转')
+    await expect.poll(() => !!inspection.finished).toBe(true)
+    expect(item!.answer).toBe(1)
+    await phone.settles()
+    // Its user knows: there is nothing left to send.
+    await phone.reload()
+    await expect.poll(() => phone.saved('equipment_late')).toBeNull()
+    expect(district.sent(clear)).toHaveLength(1)
   })
 
   test('in a cellar whose signal carries nothing, the patrol begins all the same', async ({

@@ -186,7 +186,8 @@ export function useCheckList(
     const message = `是否清空第${items.value.indexOf(item) + 1}条已填写内容？`
     if (!(await confirm({ message, yes: '是', no: '否' }))) return
     const reply = await give([item], () => 0, true)
-    if (!reply) return
+    // A hazard that could not be deleted answers its item again.
+    if (!reply || item.isok === 1) return
     const done = stored ? '删除成功' : reply.rows
     if (done) void say(String(done))
   }
