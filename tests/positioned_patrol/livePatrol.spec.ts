@@ -155,6 +155,27 @@ test('what arrived is not sent again when only the answer got lost', async ({
   await phone.sees('您已完成本次点位巡查!')
 })
 
+test('a note that is too large to look for in time holds up no other', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  const patrol = await beginPatrol(phone, district)
+  await phone.sees('已到达 1/5')
+  await page.clock.install()
+  district.hold('/upload')
+  await phone.losesAnswer('/DotPlacePatrol/uploadPointLocation')
+  await phone.tap('拍照')
+  await phone.pick('从手机相册选择', 'switchboard.jpg')
+  await expect.poll(() => patrol.notes.length).toBe(1)
+  await note(phone, '一切正常')
+  await expect(async () => {
+    await page.clock.runFor(5000)
+    expect(patrol.notes.map(({ type }) => type).sort()).toEqual([1, 3, 3])
+  }).toPass()
+})
+
 test('a note that did not arrive stays until it is taken', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   const patrol = await beginPatrol(phone, district)
