@@ -110,6 +110,13 @@ test.each<[string, Reply, Looks, object, object]>([
     { saved: false },
     { saved: false, told: doubt, sent: 0 },
   ],
+  [
+    'nobody has told what there was before',
+    breaks,
+    { ...thereFrom(99), known: async () => undefined },
+    { saved: false, told: '没有收到' },
+    { saved: false, told: doubt, sent: 0 },
+  ],
   ['it was refused', refuses, unknown, { saved: false, told: '不行' }, { saved: true, sent: 1 }],
   [
     'a gateway refused it',

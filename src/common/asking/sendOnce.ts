@@ -70,7 +70,7 @@ export const look = <Found>(search: () => Promise<Found>, within?: number) =>
   )
 
 /** The same for a try, as often as it may still come in a moment. */
-export async function seek<Found>(tried: Try, { arrived }: Search<never, Found>) {
+export async function seek<Found>(tried: Try, { arrived, known }: Search<never, Found>) {
   const search = async () => arrived?.(tried.sent as never, tried.known)
   let found = await look(search, 20 * second)
   const soon = () => Date.now() < tried.until && tried.until <= Date.now() + moment
@@ -78,7 +78,8 @@ export async function seek<Found>(tried: Try, { arrived }: Search<never, Found>)
     await pause(3)
     found = await look(search)
   }
-  return found
+  // What is new can't be told where nobody said what there was.
+  return found === false && known && !tried.known ? undefined : found
 }
 
 const isFound = <Found>(answer: Answer<Found> | 'unreached'): answer is Found =>
