@@ -63,10 +63,10 @@ export async function gezhuanjiafu(experts: ReturnType<typeof dueExperts>) {
   const path = '/hundredDayAction/addExpertServiceData'
   const options = { method: 'POST', query, ok: 0, wait: false } as const
   await once(what, async () => {
-    let fate = await submit(path, { ...options, broken: 'silent' })
+    let fate = await submit(path, options)
     const question = { message: '专家服务的登记没有收到答复，可能没有成功。', yes: '重新登记' }
     while (!isTaken(fate) && fate !== 'refused' && (await confirm(question)))
-      fate = await submit(path, { ...options, broken: 'silent' })
+      fate = await submit(path, options)
     if (fate !== 'refused' && encode(dueExperts() || {}) === what) expertService.due.drop()
   })
 }
