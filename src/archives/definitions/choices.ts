@@ -11,8 +11,8 @@ import type { HouseType } from '@/housing/records'
 import type { ChoiceByMc, ChoiceByName, EnterpriseCategory, Management } from '../replies'
 
 /** The entries that a request answers. */
-async function entries<Row>(path: string, choice: (row: Row) => Choice, query: Fields = {}) {
-  const reply = await ask<Row[] | null>(path, { query, ok: 0 })
+async function entries<Row>(path: string, choice: (row: Row) => Choice, options?: AskOptions) {
+  const reply = await ask<Row[] | null>(path, { ok: 0, ...options })
   return reply && listIn(reply.rows).map(choice)
 }
 const byName = ({ id, name }: ChoiceByName): Choice => ({ id, name })
@@ -25,7 +25,8 @@ async function added<Row>(path: string, choice: (row: Row) => Choice, query: Fie
 }
 
 export const buildings: ChoiceSource<object> = {
-  list: () => entries('/construction/selectConstructionName', byName, { userid: user.id }),
+  list: () =>
+    entries('/construction/selectConstructionName', byName, { query: { userid: user.id } }),
 }
 
 export const usages: ChoiceSource<object> = { list: () => entries('/queryFile/selectYt', byMc) }
@@ -45,15 +46,20 @@ export const categories: ChoiceSource<object> = { list: () => loadCategories() }
 
 /** Property companies. */
 export const managements = (hint: string): ChoiceSource<object> => ({
-  list: () =>
-    entries('/queryFile/selectWy', ({ id, Name }: Management) => ({ id: id ?? Name, name: Name })),
+  list: (_, options) =>
+    entries(
+      '/queryFile/selectWy',
+      ({ id, Name }: Management) => ({ id: id ?? Name, name: Name }),
+      options,
+    ),
   add: (name) => added('/queryFile/insertWy', byName, { name }),
   hint,
 })
 
 /** Residential areas of the community. */
 export const estates: ChoiceSource<{ sid: number }> = {
-  list: ({ sid }) => entries('/queryFile/selectXqBySqId', byMc, { sid }),
+  list: ({ sid }, options) =>
+    entries('/queryFile/selectXqBySqId', byMc, { query: { sid }, ...options }),
   add: (mc, { sid }) => added('/queryFile/insertXqByJd', byMc, { mc, fid: sid }),
   hint: '请输入小区名称',
 }

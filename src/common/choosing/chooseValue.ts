@@ -1,5 +1,6 @@
 // Lets the user choose the value of one field of a form, or add one that the list lacks.
 import { ref } from 'vue'
+import { inDoubt } from '../asking/ask'
 import { newSince } from '../asking/newSince'
 import { sendOnce, type Sending } from '../asking/sendOnce'
 import type { ChoiceSource, Field } from './fields'
@@ -17,7 +18,7 @@ async function addEntry<R>(
   const known = before.map(({ id }) => id)
   /** One of that name which has come since the list was offered. */
   async function arrived(sent: string) {
-    const now = Array.isArray(list) ? list : await list(record)
+    const now = Array.isArray(list) ? list : await list(record, inDoubt)
     return now && (newSince(known, now, ({ id }) => id).find((one) => one.name === sent) ?? false)
   }
   while (await askText(name, { title: '请输入', placeholder: hint, limit: 20, yes: '保存' })) {

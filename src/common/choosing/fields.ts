@@ -1,6 +1,7 @@
 // One list of fields for each sort of records: page, popup, form and search are made from it.
 import { IconPhone } from '@tabler/icons-vue'
 import { host } from '@/platform/host'
+import type { AskOptions } from '../asking/ask'
 import type { Fate } from '../asking/submit'
 import { dial } from '../moving/dial'
 import type { FieldRow } from '../showing/FieldRows.vue'
@@ -10,7 +11,7 @@ import type { Fault } from './useCheck'
 
 /** What an entry is chosen from. A list that has to be asked for is nothing when the user was told why. */
 export interface ChoiceSource<R> {
-  list: Choice[] | ((record: R) => Promise<Choice[] | undefined>)
+  list: Choice[] | ((record: R, options?: AskOptions) => Promise<Choice[] | undefined>)
   /** Saves an entry that was missing. */
   add?: (name: string, record: R) => Promise<Fate<Choice>>
   /** What the field for it says. */
