@@ -1,14 +1,18 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { Lost } from '@/common/asking/submit'
 import { sharedDraft } from '@/common/asking/useDraft'
 import { watchHandover } from '@/common/moving/watchHandover'
 import { completes } from '@/three_years/keys'
 import { keepPatrol, sendEnd, type Unfinished } from './unfinished'
 
+const lost = new Lost(() => {})
+
 test.each([
-  ['was refused', 'refused', undefined],
-  ['got lost', new Lost(() => {}), 'perhaps'],
-] as const)('a patrol whose end %s goes on with all that belongs to it', async (_, fate, ended) => {
+  ['was refused', 'refused', true, undefined],
+  ['got lost', lost, true, 'perhaps'],
+  ['met no network', lost, false, undefined],
+] as const)('a patrol whose end %s goes on with all it has', async (_, fate, onLine, ended) => {
+  vi.stubGlobal('navigator', { onLine })
   let patrol: Unfinished | undefined
   await watchHandover(async () => {
     completes.set(7)

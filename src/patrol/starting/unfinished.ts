@@ -1,5 +1,6 @@
 // Patrols that were begun and are not signed yet: whoever starts their object again on the same day, or in
 // the night after it, can go on, also after the phone was switched off.
+import { isOffline } from '@/common/asking/sendOnce'
 import { isTaken, type Fate } from '@/common/asking/submit'
 import { sharedDraft } from '@/common/asking/useDraft'
 import type { Party } from '@/common/choosing/party'
@@ -101,6 +102,7 @@ export async function sendEnd<Taken extends object>(
 ): Promise<Taken | undefined> {
   const before = kept().find((one) => one.inspection === inspection)
   noteEnd(inspection, 'perhaps')
+  const offline = isOffline()
   const fate = await send()
   if (isTaken(fate)) {
     if (next) noteEnd(inspection, next)
@@ -109,7 +111,8 @@ export async function sendEnd<Taken extends object>(
   }
   if (fate !== 'refused') fate.tell()
   // It goes on as it was.
-  else keep(kept().map((one) => (one.inspection === before?.inspection ? before : one)))
+  if (fate === 'refused' || offline())
+    keep(kept().map((one) => (one.inspection === before?.inspection ? before : one)))
 }
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
