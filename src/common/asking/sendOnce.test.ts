@@ -144,6 +144,8 @@ test('what was changed since changes the record that was found, or needs the con
   })
   expect(sent).toHaveBeenCalledWith('a', undefined)
   expect(found).toHaveBeenCalledWith({}, true)
+  const stands = { arrived: sent, found: async () => false }
+  expect(await save(await lost(), 'b', accepts, stands)).toMatchObject({ saved: false, sent: 0 })
 
   const asks = { saved: false, sent: 0, told: expect.stringContaining('已经保存') }
   expect(await save(await lost(), 'b', accepts, thereFrom(1))).toMatchObject(asks)

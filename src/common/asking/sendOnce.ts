@@ -35,7 +35,7 @@ export interface Search<What, Found> {
   known?: () => Promise<Known | undefined>
   /**
    * From here on a save changes the record that was found, or replaces it: otherwise a change needs a further one.
-   * `changed`: such a save follows.
+   * `changed`: such a save follows, unless this answers false; then the user has been told.
    */
   found?: (found: Found, changed: boolean) => unknown
 }
@@ -123,7 +123,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
     if (found === 'unreached') return void notice('网络异常!')
     const stored = isFound(found)
     const changes = stored && !!search.found && (same || !before.left)
-    if (changes) await search.found!(found, !same)
+    if (changes && (await search.found!(found, !same)) === false) return
     if (stored && same) {
       sending.tried = undefined
       return found

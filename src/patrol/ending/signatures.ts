@@ -83,7 +83,7 @@ export function signaturesOf(patrolTroubleshootId: Id | undefined): SignatureSou
           const stored = await load(type, inDoubt)
           return stored && (stored.find(({ path }) => path === sent) ?? false)
         },
-        found: ({ id }, changed) => changed && remove(id),
+        found: async ({ id }, changed) => !changed || !!(await remove(id)),
       })
     },
   }
@@ -135,7 +135,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
           const stored = await load(type, inDoubt)
           return stored && (newSince(known, stored, ({ id }) => id)[0] ?? false)
         },
-        found: ({ id }, changed) => changed && remove(id),
+        found: async ({ id }, changed) => !changed || !!(await remove(id)),
       })
     },
   }
