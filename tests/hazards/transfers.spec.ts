@@ -275,30 +275,40 @@ test('what was sent anew, or refused, is not done twice when its reply was lost'
   expect(district.sent('/circulation/refuseYh')).toHaveLength(1)
 })
 
-test('what has arrived after all is no report with which the hazard could be closed', async ({
-  phone,
-  district,
-}) => {
-  const { world } = district
-  const { unit } = world.person('street section worker')
-  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
-  hazard.disposition = 100
-  await phone.signIn('street section worker')
-  await openHazard(phone, hazard)
-  await phone.tap('跟踪巡查')
-  await phone.tap('落实管控')
-  await report(phone, '已设围栏')
-  await phone.losesAnswer('/partroInspection/addHazard', { offline: true })
-  await phone.tap('确定')
-  await phone.notice('网络异常!')
-  await phone.online()
-  await phone.reload()
-  await phone.notice('上次提交的内容已经保存')
-  await phone.sees('跟踪巡查-整改完成')
-  await phone.doesNotSee('已恢复')
-  await phone.tap('闭环')
-  await phone.sees('请填写巡查内容或按住语音说话')
-})
+for (const again of ['at the next start', 'once there is a network'])
+  test(`what has arrived is no report to close the hazard with: told ${again}`, async ({
+    phone,
+    district,
+  }) => {
+    const { world } = district
+    const { unit } = world.person('street section worker')
+    const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+    hazard.disposition = 100
+    await phone.signIn('street section worker')
+    await openHazard(phone, hazard)
+    await phone.tap('跟踪巡查')
+    await phone.tap('落实管控')
+    await report(phone, '已设围栏')
+    await phone.losesAnswer('/partroInspection/addHazard', { offline: true })
+    await phone.tap('确定')
+    await phone.waits('正在确认是否已经送达...')
+    await expect(phone.page.getByRole('status')).toHaveCount(0)
+    if (again === 'at the next start') {
+      await phone.online()
+      await phone.reload()
+    } else {
+      await phone.back()
+      await openHazard(phone, hazard)
+      await phone.sees('加载失败，点击重试')
+      await phone.online()
+      await phone.tap('加载失败，点击重试')
+    }
+    await phone.notice('上次提交的内容已经保存')
+    await phone.sees('跟踪巡查-整改完成')
+    await phone.doesNotSee('已恢复')
+    await phone.tap('闭环')
+    await phone.sees('请填写巡查内容或按住语音说话')
+  })
 
 test('whoever answers too late hears that the transfer was taken back', async ({
   phone,
