@@ -1,13 +1,12 @@
 // What each message of the message centre is about, and the way there.
 import { ask } from '@/common/asking/ask'
 import type { Received } from '@/common/showing/unread'
+import type { Id } from '@/common/store'
 import { openEmergencyUse } from '@/community_services/open'
 import { openHazard } from '@/hazards/open'
 import { openPlanHub, openPlanObject } from '@/supervision/open'
 import { openApproval, openTask, taskKind } from '@/tasks/open'
 import { openThreeYearTask } from '@/three_years/open'
-
-type Id = number | string
 
 export interface Message extends Received {
   id: number

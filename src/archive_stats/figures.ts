@@ -2,11 +2,10 @@
 import { listIn } from '@/common/asking/listIn'
 import type { Dated } from '@/common/showing/monthly'
 import { categoryColor } from '@/common/showing/colors'
+import type { Id } from '@/common/store'
 import { label, type CodeList } from '@/common/words/codes'
 import type { Kind as AnyKind } from '@/common/words/kinds'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
-
-type Id = number | string
 
 export interface Category {
   name: string

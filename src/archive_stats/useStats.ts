@@ -7,13 +7,11 @@ import type { ArchiveIn } from '@/archives/kinds'
 import { changeSubject, subjectOfVisit, useEntry } from '@/common/moving/navigation'
 import type { Page } from '@/common/showing/usePagedList'
 import { useRowList } from '@/common/showing/useRowList'
-import type { StoreKey } from '@/common/store'
+import type { StoreKey, Id } from '@/common/store'
 import type { Kind } from '@/common/words/kinds'
 import type { Category, Unit, UnitFigures } from './figures'
 import { openRow, takesOver, type ListedObject, type RowsOf } from './lists'
 import { openArchiveMap, ownUnit } from './open'
-
-type Id = number | string
 
 /** The unit that a screen shows; without an id the user's own. */
 export interface StatsUnit {

@@ -2,12 +2,8 @@
 import { faultsOf, isEmpty, type ChoiceSource } from '@/common/choosing/fields'
 import { communitiesOf, everywhere } from '@/common/choosing/useAreaScope'
 import { notice } from '@/common/showing/notices'
-import {
-  fieldThat,
-  type ArchiveField,
-  type FormDefinition,
-  type Id,
-} from './definitions/definition'
+import type { Id } from '@/common/store'
+import { fieldThat, type ArchiveField, type FormDefinition } from './definitions/definition'
 
 /** `areaOpen`: the community can be chosen. */
 export function formFields<Archive extends object>(

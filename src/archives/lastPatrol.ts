@@ -1,10 +1,10 @@
 // When an archived object was patrolled last, and by whom.
 import { ask, quietly } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
+import type { Id } from '@/common/store'
 import { readDate } from '@/common/words/dates'
 import { isKindIn, kindAs, type Kind } from '@/common/words/kinds'
 import type { ObjectRecord } from '@/patrol/records/replies'
-import type { Id } from './definitions/definition'
 import { archiveAs } from './kinds'
 
 /** What a request for records says besides the object. */

@@ -3,7 +3,8 @@ import { ask, type AskOptions } from '@/common/asking/ask'
 import { chosenNames } from '@/common/choosing/fields'
 import { type Photo, type StoredFile } from '@/common/recording/finding'
 import { readFiles } from '@/common/recording/findingFields'
-import type { ArchiveDefinition, Id } from './definitions/definition'
+import type { Id } from '@/common/store'
+import type { ArchiveDefinition } from './definitions/definition'
 import { archiveAs } from './kinds'
 
 export interface LoadedArchive<Archive> {

@@ -2,7 +2,7 @@
 import { enterprisesBy, statsUnit } from '@/archive_stats/keys'
 import { changedRecord, listOffset } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { kindAs, type Kind } from '@/common/words/kinds'
 import { heading, shownPoint, shownPointId } from '@/geohazard/keys'
 import {
@@ -17,8 +17,6 @@ import { parkedForm, pickedPlace } from '@/patrol/records/keys'
 import * as keys from './keys'
 import type { ArchiveParams } from './keys'
 import { archiveAs, type ArchiveIn } from './kinds'
-
-type Id = number | string
 
 /** The archives of the user's area, counted by kind. */
 export const openArchiveHub = () => open('/xqda')

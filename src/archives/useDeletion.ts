@@ -1,4 +1,5 @@
 // Deletes an archive record: asks for the reason, then whether it is meant.
+import type { Id } from '@/common/store'
 import { ref } from 'vue'
 import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { useSave } from '@/common/asking/useSave'
@@ -8,7 +9,7 @@ import { confirmDeletion, notice } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { deletedHousing } from '@/housing/keys'
-import type { ArchiveDefinition, Id } from './definitions/definition'
+import type { ArchiveDefinition } from './definitions/definition'
 import { deletedArchive } from './keys'
 import { loadArchive } from './load'
 

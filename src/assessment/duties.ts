@@ -1,11 +1,10 @@
 // What leaders have to do in a year, as the backend tells it, and what the screens make of it.
 import { listIn } from '@/common/asking/listIn'
 import type { Share } from '@/common/showing/RingStats.vue'
+import type { Id } from '@/common/store'
 import { personToken } from '@/common/words/tokens'
 import type { PatrolTeam } from '@/patrol/keys'
 import type { ActivityType } from '@/publicity/replies'
-
-type Id = number | string
 
 // --- The district ---
 

@@ -3,13 +3,12 @@ import { ask } from '@/common/asking/ask'
 import { choose } from '@/common/choosing/sheets'
 import { does } from '@/common/customs'
 import { open } from '@/common/moving/navigation'
+import type { Id } from '@/common/store'
 import { rights, user } from '@/common/user'
 import { toRoute, type Period } from '@/common/words/period'
 import type { Permission } from '@/home/rights'
 import * as keys from './keys'
 import type { CountedPerson, CountedUnit, DeductionParts, ScoredMonth } from './scores'
-
-type Id = number | string
 
 // --- Scores ---
 

@@ -1,7 +1,6 @@
 // What the backend answers about the scores of units, and about what lies behind each deduction.
+import type { Id } from '@/common/store'
 import type { LocationQuery } from 'vue-router'
-
-type Id = number | string
 
 /** Whose scores somebody may look into. */
 export interface ScoreIdentity {

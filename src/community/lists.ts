@@ -2,13 +2,13 @@
 import type { ArchiveListing, RowsOf } from '@/archive_stats/lists'
 import { openEstate } from '@/archives/open'
 import { ask } from '@/common/asking/ask'
+import type { Id } from '@/common/store'
 import { kindAs } from '@/common/words/kinds'
 import { settings } from '@/platform/settings'
 import { estateWord, listedEstates, listedEstatesTitle } from './keys'
 import { openEstateRecord } from './open'
 import type { EstateRow } from './records'
 
-type Id = number | string
 type EstateKind = 'xq' | 'dtl'
 
 function openRow(kind: EstateKind, row: EstateRow, toEquipment = false) {

@@ -8,6 +8,7 @@ import { openSheet } from '@/common/choosing/sheets'
 import { open } from '@/common/moving/navigation'
 import type { FieldRow } from '@/common/showing/FieldRows.vue'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import type { ScreenPath } from '@/frame/routes'
@@ -15,8 +16,6 @@ import { formatJwd, type Point } from '@/platform/map/points'
 import * as keys from './keys'
 import type { EstateRow, Scope, Spot } from './records'
 import { pointOf, shapeOf } from './shapes'
-
-type Id = number | string
 
 /** The residential communities of the user's area. */
 export function openCommunityStats() {

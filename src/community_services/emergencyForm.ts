@@ -1,16 +1,10 @@
 // What is written for a request to use the maintenance fund, and for its steps.
 import { listIn } from '@/common/asking/listIn'
 import type { Fault } from '@/common/choosing/useCheck'
-import {
-  arrived,
-  hasMedia,
-  newFinding,
-  type Finding,
-  type Id,
-  type Photo,
-} from '@/common/recording/finding'
+import { arrived, hasMedia, newFinding, type Finding, type Photo } from '@/common/recording/finding'
 import { readFiles, splitVideos } from '@/common/recording/findingFields'
 import { lengthLabel } from '@/common/recording/voice'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import type { StepRecord } from './emergencyUse'
 

@@ -1,8 +1,8 @@
 // The maintenance fund in an emergency: requests and their steps, as the backend tells them.
 import { ask, at, inDoubt, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import type { Id } from '@/common/recording/finding'
 import { useLoaded } from '@/common/showing/useLoaded'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import type { EmergencySubmission } from './emergencyForm'
 import { emergencyUse } from './keys'

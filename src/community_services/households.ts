@@ -3,8 +3,7 @@
 import { ask, type AskOptions, type Fields } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { newFinding, type Finding } from '@/common/recording/finding'
-
-type Id = number | string
+import type { Id } from '@/common/store'
 
 // --- From the community down to the room: one request, whose `type` is the level ---
 

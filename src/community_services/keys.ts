@@ -1,8 +1,6 @@
 // What the screens of owners' votes and of households hand to each other.
-import { launch, saved } from '@/common/store'
+import { launch, saved, type Id } from '@/common/store'
 import type { OwnerText } from './households'
-
-type Id = number | string
 
 /** A vote with papers whose photos are missing, and the item of the work list that asks for them. */
 export const voteBatch = saved.id('relationId')

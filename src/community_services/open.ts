@@ -3,7 +3,7 @@ import type { ArchiveUser } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { open } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
-import { drop, isId } from '@/common/store'
+import { drop, isId, type Id } from '@/common/store'
 import { rights, user } from '@/common/user'
 import type { ScreenPath } from '@/frame/routes'
 import type { EmergencyStep } from './emergencyUse'
@@ -22,8 +22,6 @@ import {
 } from './keys'
 import type { RegisterEntry } from './register'
 import type { VoteChoice, VoteRow } from './votes'
-
-type Id = number | string
 
 /** The votes of the user's own residential community; everybody else sees them counted by unit. */
 export async function openVotes() {

@@ -1,9 +1,8 @@
 // What the form of a room's owners holds, what is missing in it, and how it is sent.
 import type { Fault } from '@/common/choosing/useCheck'
 import { arrived, type Finding } from '@/common/recording/finding'
+import type { Id } from '@/common/store'
 import { newOwner, ownersOf, photosAt, type Owner, type RoomRecord } from './households'
-
-type Id = number | string
 
 export interface RoomForm {
   area: Id

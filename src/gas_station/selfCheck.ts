@@ -1,6 +1,6 @@
 // A check that a gas station makes of itself, as it is written and sent.
-import type { Id } from '@/common/recording/finding'
 import { splitVideos } from '@/common/recording/findingFields'
+import type { Id } from '@/common/store'
 import type { CheckItem } from './replies'
 
 /** What is wrong at one check item. Other programs read the list of them too, so each has all its fields. */

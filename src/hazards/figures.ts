@@ -2,12 +2,11 @@
 import type { Fields } from '@/common/asking/ask'
 import { does } from '@/common/customs'
 import { period } from '@/common/keys'
+import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { fromContext, toContext, yearAndMonth, type Period } from '@/common/words/period'
 import { drilledBy, hazardQuery, hazardRole } from './keys'
 import { openHazardList, openUnitFigures, type FiguresRoute } from './open'
-
-type Id = number | string
 
 /** What a dashboard is about at this moment. */
 export interface Shown {

@@ -2,14 +2,12 @@
 import { ask } from '@/common/asking/ask'
 import { fromScore, period, tappedFigure, tappedRow, type PeriodContext } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import type { ScreenPath } from '@/frame/routes'
 import { shownInspection, shownItem } from '@/patrol/records/keys'
 import * as keys from './keys'
 import type { HazardQuery, Transfer } from './keys'
-
-type Id = number | string
 
 const figures: Record<number, ScreenPath> = {
   0: '/yhzz_btn',

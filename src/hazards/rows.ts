@@ -1,12 +1,11 @@
 // What the row of a hazard opens, in the list behind a figure and in the search.
 import { tappedRow } from '@/common/keys'
-import { isId } from '@/common/store'
+import { isId, type Id } from '@/common/store'
 import { isCameraAlert } from '@/common/words/cameras'
 import { isOfLeader } from '@/common/words/codes'
 import { openRecord } from '@/patrol/open/records'
 import { openAlert, openHazard } from './open'
 
-type Id = number | string
 type Code = number | string | null | undefined
 
 export function openFound(

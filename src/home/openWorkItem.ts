@@ -3,7 +3,7 @@ import { openDuties, type Duties } from '@/assessment/open'
 import { ask, at } from '@/common/asking/ask'
 import { whereabouts } from '@/common/places/whereabouts'
 import { notice } from '@/common/showing/notices'
-import { isId } from '@/common/store'
+import { isId, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom } from '@/common/words/kinds'
 import { openVoteBatch } from '@/community_services/open'
@@ -15,8 +15,6 @@ import { openObjectMap } from '@/patrol/open/objectMap'
 import { openDispatched, openRecord } from '@/patrol/open/records'
 import { followApproval, followTask, type AssignedTask } from '@/tasks/open'
 import { followThreeYearTask, openThreeYearTask } from '@/three_years/open'
-
-type Id = number | string
 
 export interface WorkItem {
   id: number

@@ -1,6 +1,6 @@
 // The records of dangerous houses and of the buildings of converted rural housing, as they travel.
 import type { StoredPhoto, StoredVideo } from '@/archives/records'
-import type { Id } from '@/common/recording/finding'
+import type { Id } from '@/common/store'
 
 export interface DangerousHouse {
   id: number

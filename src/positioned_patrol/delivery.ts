@@ -6,6 +6,7 @@ import { hostOf } from '@/common/edition'
 import { keepFile, keptFile } from '@/common/recording/keptFiles'
 import { uploading } from '@/common/recording/uploads'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { host } from '@/platform/host'
 import { hasContent } from '@/platform/sameContent'
 import {
@@ -16,7 +17,7 @@ import {
   type KeptNote,
   type KeptPosition,
 } from './kept'
-import type { Id, LivePatrol, WalkedPatrol } from './replies'
+import type { LivePatrol, WalkedPatrol } from './replies'
 import { isReached, sameId } from './stops'
 
 /** What the backend has of a patrol; nothing if it doesn't tell. */

@@ -2,8 +2,8 @@
 // the keys that the home screen needs, so that a start doesn't load the queues.
 import { declareQueue, type Owner, type Queue } from '@/common/asking/outbox'
 import { sharedDraft } from '@/common/asking/useDraft'
-import { saved } from '@/common/store'
-import type { Id, LivePatrol, PatrolNote } from './replies'
+import { saved, type Id } from '@/common/store'
+import type { LivePatrol, PatrolNote } from './replies'
 
 /** The patrol as it was loaded last: without a network the walk goes on with it. */
 export const loadedPatrol = saved.json<{ record: Id; patrol: LivePatrol }>('dwxc_5_patrol')

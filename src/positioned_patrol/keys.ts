@@ -1,6 +1,5 @@
 // What the positioned patrols hand on: which month, which patrol, and where it was opened.
-import { launch, saved } from '@/common/store'
-import type { Id } from './replies'
+import { launch, saved, type Id } from '@/common/store'
 
 /** The month on display as 2024/03; "" is the current one. */
 export const calendarMonth = saved.text('dwxc_1_time')

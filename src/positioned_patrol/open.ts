@@ -1,10 +1,10 @@
 // Ways to the positioned patrols, which follow routes of points.
 import { does } from '@/common/customs'
 import { open } from '@/common/moving/navigation'
+import type { Id } from '@/common/store'
 import { session, user } from '@/common/user'
 import * as keys from './keys'
 import type { PatrolSearch } from './queryPopup.vue'
-import type { Id } from './replies'
 
 /** The month of one unit's patrols; without a unit, that of the user. */
 export function openCalendar(unit?: { id: number | string; name: string }) {

@@ -1,8 +1,9 @@
 // The points of a route: taken where the user stands, and numbered anew when their order changes.
 import { placeNow, type PositionFeed } from '@/common/places/usePositionFeed'
 import { notice } from '@/common/showing/notices'
+import type { Id } from '@/common/store'
 import { distance, parseJwd, type Point } from '@/platform/map'
-import type { Id, StoredPoint } from './replies'
+import type { StoredPoint } from './replies'
 
 /** Nobody is within two points at once. */
 const apart = 5

@@ -1,6 +1,5 @@
 // What the district answers about patrol routes, and about the patrols that follow them.
-
-export type Id = number | string
+import type { Id } from '@/common/store'
 
 /** One point of a route; positions are "longitude,latitude". */
 export interface RoutePoint {

@@ -1,7 +1,8 @@
 // What belongs to a route beside its points: its name, its category, and when it is walked.
 import { listIn } from '@/common/asking/listIn'
 import type { Fault } from '@/common/choosing/useCheck'
-import type { Id, RouteChoices } from './replies'
+import type { Id } from '@/common/store'
+import type { RouteChoices } from './replies'
 
 /** A patrol begins between the first two and ends between the others; all are "HH:mm". */
 const timeFields = ['beginTime', 'endTime', 'beginTime1', 'endTime1'] as const

@@ -1,6 +1,7 @@
 // Who walks a patrol: the one who began it first, then the others.
 import { listIn } from '@/common/asking/listIn'
-import type { Id, PatrolStaff, Worker } from './replies'
+import type { Id } from '@/common/store'
+import type { PatrolStaff, Worker } from './replies'
 
 export interface Member {
   userName: string

@@ -1,7 +1,8 @@
 // The points of a route, and what a position means for those of a patrol.
+import type { Id } from '@/common/store'
 import { readDate } from '@/common/words/dates'
 import { distance, parseJwd, type Point } from '@/platform/map/points'
-import type { Id, LivePatrol, RoutePoint } from './replies'
+import type { LivePatrol, RoutePoint } from './replies'
 
 /** A point of a route, as any reply has it. */
 export interface Stop {

@@ -1,5 +1,6 @@
 // The walk along a patrol's route: each position registers the points that it reaches and draws the track. All
 // of it goes through a queue on the phone, so that neither a cellar nor a reload loses anything.
+import type { Id } from '@/common/store'
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { inTime } from '@/common/asking/inTime'
 import { enqueue, giveUp, replay, useRefusals, useTaken, waitingIn } from '@/common/asking/outbox'
@@ -11,7 +12,6 @@ import { confirm, notice, say } from '@/common/showing/notices'
 import { dateFormat, readDate } from '@/common/words/dates'
 import { formatJwd, type Point } from '@/platform/map'
 import { endsWithout, isTyping, keptNotes, keptPositions, lastFix, loadedPatrol } from './kept'
-import type { Id } from './replies'
 import { isReached, judge, sameId } from './stops'
 import type { Patrol } from './usePatrol'
 

@@ -1,6 +1,7 @@
 // Ways to publicity records.
 import { openedRecord, period } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
+import type { Id } from '@/common/store'
 import { withinPatrols } from '@/data_map/keys'
 import { openRecord } from '@/patrol/open/records'
 import type { CountedRecord } from '@/patrol/records/replies'
@@ -8,8 +9,6 @@ import { completes } from '@/three_years/keys'
 import { chosenType, chosenTypes, dutyLeaders, shownPublicity } from './keys'
 import { isActivity, reportType } from './kinds'
 import type { ActivityType, PublicityRow } from './replies'
-
-type Id = number | string
 
 /** The types of activity, to choose one for a new record. */
 export function openPublicity() {

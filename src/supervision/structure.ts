@@ -1,6 +1,5 @@
 // The units of the management structure, as the backend tells of them.
-
-type Id = number | string
+import type { Id } from '@/common/store'
 
 /** A unit by its short name. */
 export interface NamedUnit {

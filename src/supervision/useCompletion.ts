@@ -1,4 +1,5 @@
 // Loads how far the plans of a unit are in one period, which all screens of them share.
+import type { Id } from '@/common/store'
 import { ref, shallowRef } from 'vue'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
@@ -7,8 +8,6 @@ import { useEntry } from '@/common/moving/navigation'
 import { user } from '@/common/user'
 import { fromContext, yearAndMonth, type Period } from '@/common/words/period'
 import type { Completion, UnitCompletion } from './completion'
-
-type Id = number | string
 
 export function useCompletion({ units: withUnits }: { units: boolean }) {
   const period = shallowRef(fromContext())

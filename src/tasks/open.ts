@@ -2,12 +2,10 @@
 import { fromScore } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { endLink, follow } from '@/common/moving/useDeepLink'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { codeOf, label } from '@/common/words/codes'
 import * as keys from './keys'
 import type { TaskKind } from './keys'
-
-type Id = number | string
 
 /** The kind that a `taskDictionaryId` stands for. */
 export const taskKind = (id: unknown) => label('task', id) as TaskKind | ''

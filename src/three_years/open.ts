@@ -4,12 +4,10 @@ import { fromScore, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
 import { endLink, follow } from '@/common/moving/useDeepLink'
 import { notice } from '@/common/showing/notices'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import type { ScreenPath } from '@/frame/routes'
 import * as keys from './keys'
-
-type Id = number | string
 
 /** The tasks of one unit. */
 export function openUnitTasks(unit: Id) {

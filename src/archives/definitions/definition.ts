@@ -1,14 +1,13 @@
 // What sets the archive records of one kind apart: the data behind its viewer and its form.
 import type { AskOptions, Reply } from '@/common/asking/ask'
 import type { Field } from '@/common/choosing/fields'
+import type { Id } from '@/common/store'
 import { kindAs } from '@/common/words/kinds'
 import { substr } from '@/common/words/texts'
 import type { PatrolObject } from '@/patrol/keys'
 import { archiveParams } from '../keys'
 import type { ArchiveIn } from '../kinds'
 import type { SaveRequest } from './requests'
-
-export type Id = string | number
 
 /** What a field means to somebody who stands before the object. */
 export type Meaning =

@@ -3,8 +3,7 @@
 // A form holds one finding; its fields change it in place, so that an upload which ends late never
 // overwrites what was typed meanwhile.
 import type { Fault } from '../choosing/useCheck'
-
-export type Id = string | number
+import type { Id } from '../store'
 
 export interface StoredFile {
   /** As the backend knows it; `fileUrl` makes an address of it. A local address until it is sent. */

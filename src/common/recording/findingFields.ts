@@ -1,5 +1,6 @@
 // How replies and requests carry a finding: each names its parts in its own way.
 import { listIn } from '../asking/listIn'
+import type { Id } from '../store'
 import {
   arrived,
   hasMedia,
@@ -7,7 +8,6 @@ import {
   isAdded,
   newFinding,
   type Finding,
-  type Id,
   type Photo,
   type StoredFile,
 } from './finding'

@@ -6,13 +6,11 @@ import { newParty, writeParty, type Party } from '@/common/choosing/party'
 import { namedTasks } from '@/common/choosing/specialTasks'
 import { type Finding } from '@/common/recording/finding'
 import { beginFinding, withoutSeparators } from '@/common/recording/findingFields'
-import { readId } from '@/common/store'
+import { readId, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { attached, besides } from '@/common/words/tokens'
 import { readMarks, signed, type Evidence, type Marks } from '../records/inspection'
 import type { inspectedHomes, PickedPlace } from '../records/keys'
-
-type Id = number | string
 
 /** A category of the first level, those below it, and what to look at in each. */
 export interface Category {

@@ -2,10 +2,8 @@
 import type { LocationQueryRaw } from 'vue-router'
 import { back, open } from '@/common/moving/navigation'
 import { notice } from '@/common/showing/notices'
-import { drop } from '@/common/store'
+import { drop, type Id } from '@/common/store'
 import * as keys from '../records/keys'
-
-type Id = number | string
 
 /** A patrol in free form: a new one, or a record to change. */
 export function openOrdinaryPatrol(record?: Id) {

@@ -1,9 +1,8 @@
 // Ways to the place pickers, and back to the forms that open them.
 import { open, type Entry } from '@/common/moving/navigation'
+import type { Id } from '@/common/store'
 import * as keys from '../records/keys'
 import type { PickedPlace } from '../records/keys'
-
-type Id = number | string
 
 /** The picker within the form of an ordinary patrol; the voice recorded so far waits for it. */
 export function pickPlace(

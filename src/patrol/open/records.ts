@@ -1,12 +1,10 @@
 // Ways to the records of patrols.
 import { fromScore, listOffsets, openedRecord, tappedRow } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
-import { isId } from '@/common/store'
+import { isId, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindsIn, type KindIn } from '@/common/words/kinds'
 import * as keys from '../records/keys'
-
-type Id = number | string
 
 export interface RecordRef {
   /** The inspection and its check item; 0 or nothing for a record in free form. */
