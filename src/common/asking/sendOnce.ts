@@ -26,11 +26,11 @@ export interface Sending {
 }
 
 /** Nothing where nobody can tell; 'replaced' where a further one takes its place, and does no harm. */
-type Answer<Found> = Found | 'replaced' | false | null | undefined
+type Told<Found> = Found | 'replaced' | false | null | undefined
 
 export interface Search<What, Found> {
   /** Whether what was sent has arrived. */
-  arrived?: (sent: What, known?: Known) => Promise<Answer<Found>>
+  arrived?: (sent: What, known?: Known) => Promise<Told<Found>>
   /** For records without a mark of their own: those that there are before the first try. */
   known?: () => Promise<Known | undefined>
   /**
@@ -82,7 +82,7 @@ export async function seek<Found>(tried: Try, { arrived, known }: Search<never, 
   return found === false && known && !tried.known ? undefined : found
 }
 
-const isFound = <Found>(answer: Answer<Found> | 'unreached'): answer is Found =>
+const isFound = <Found>(answer: Told<Found> | 'unreached'): answer is Found =>
   !!answer && answer !== 'replaced' && answer !== 'unreached'
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
@@ -148,9 +148,13 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
   running.add(until)
-  const fate = await send(further)
-  const mayGoOn = fate instanceof Lost ? untilEnded(fate.slow) - Date.now() : 0
-  setTimeout(() => running.delete(until), mayGoOn)
+  let fate: Fate<Taken> | undefined
+  try {
+    fate = await send(further)
+  } finally {
+    const mayGoOn = fate instanceof Lost ? untilEnded(fate.slow) - Date.now() : 0
+    setTimeout(() => running.delete(until), mayGoOn)
+  }
   // That is no proof that an earlier try did not arrive.
   if (fate === 'refused') return void (sending.tried = before)
   if (!(fate instanceof Lost)) {
