@@ -1,4 +1,5 @@
 // Hazards in figures, the lists behind them, the search, and what was handed over.
+import { stamp } from '../../district/world/clock'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -366,9 +367,10 @@ test('whoever follows up a hazard deep in a long list comes back to its place', 
   )!
   const found = hazards.find(({ inspection }) => inspection === company.id)!
   for (let number = 1; number <= 130; number++) {
-    const inspection = { ...company, id: newId(), name: `第${number}家` }
+    const inspection = { ...company, id: newId(), name: `第${number}家`, started: stamp() }
     inspections.push(inspection)
-    hazards.push({ ...found, id: newId(), inspection: inspection.id, rectified: undefined })
+    const open = { found: stamp(), rectified: undefined }
+    hazards.push({ ...found, ...open, id: newId(), inspection: inspection.id })
   }
   await phone.signIn('department inspector')
   await phone.tap('隐患整治')
