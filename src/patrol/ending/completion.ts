@@ -1,6 +1,6 @@
 // What the end of a patrol reports: the record of its object, the task that it completes, its experts.
 import { ask, encode } from '@/common/asking/ask'
-import { isTaken, submit } from '@/common/asking/submit'
+import { Lost, submit } from '@/common/asking/submit'
 import { follow } from '@/common/asking/deliver'
 import { confirm } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
@@ -63,10 +63,10 @@ export async function gezhuanjiafu(experts: ReturnType<typeof dueExperts>) {
   const path = '/hundredDayAction/addExpertServiceData'
   const options = { method: 'POST', query, ok: 0, wait: false } as const
   await once(what, async () => {
-    let fate = await submit(path, options)
     const question = { message: '专家服务的登记没有收到答复，可能没有成功。', yes: '重新登记' }
-    while (!isTaken(fate) && fate !== 'refused' && (await confirm(question)))
-      fate = await submit(path, options)
+    let fate
+    do fate = await submit(path, options)
+    while (fate instanceof Lost && (await confirm(question)))
     if (fate !== 'refused' && encode(dueExperts() || {}) === what) expertService.due.drop()
   })
 }
