@@ -71,7 +71,7 @@ test('a record for a task is stored once, however often its link is refused', as
   const link = '/ThreeYearsController/completeThreeYearAction'
   district.reply(link, { code: 500, msg: '忙' }, 1)
   await phone.tap('确认')
-  await phone.sees('三年行动任务的巡查：忙')
+  await phone.sees('三年行动任务的关联：忙')
   await phone.choose('确定')
   await phone.tap('我')
   await phone.tap('待上传')

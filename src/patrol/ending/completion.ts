@@ -39,7 +39,7 @@ export async function getzhuan(
   const query = { patrolTroubleshootId, threeYearActionLogId, userId: user.id }
   const done = () => completes.get() === threeYearActionLogId && completes.drop()
   if (ends) {
-    const following = follow(path, query, '三年行动任务的巡查')
+    const following = follow(path, query, '三年行动任务的关联')
     done()
     return following
   }
