@@ -42,7 +42,7 @@ export default {
         .filter((plan) => !isDone(plan))
         .map((plan): OpenPlan => ({
           id: plan.id,
-          eoid: plan.archive ?? plan.category,
+          eoid: plan.object,
           enterpriseName: nameOf(call, plan),
           jc: call.world.unit(plan.unit)?.jc,
           month: monthsOf(plan),
@@ -86,7 +86,7 @@ export default {
       .filter(({ changes }) => changes.length)
     return ok0<ChangedPlan[]>(
       changed.map((plan) => ({
-        id: plan.id,
+        id: plan.object,
         jc: call.world.unit(plan.unit)?.jc,
         name: nameOf(call, plan),
         num: plan.changes.length,
@@ -94,9 +94,9 @@ export default {
     )
   },
 
-  'monitoringPlan/amendantrecordHistory'(call) {
-    const { world } = call
-    const plan = planIn(call, 'id')
+  'monitoringPlan/amendantrecordHistory'({ world, number }) {
+    const plan = world.plans.find(({ object }) => object === number('id'))
+    if (!plan) return refuse('计划不存在或已删除')
     return ok0<PlanChange[]>(
       plan.changes.toReversed().map(({ before, after, reason, user, time }) => ({
         front_name: before,

@@ -17,6 +17,7 @@ function patrol(...plans: Partial<Plan>[]) {
   const object = world.archives.find(({ kind }) => kind === 'jxmd')!.id
   world.plans = plans.map((given, place) => ({
     id: place + 1,
+    object: place + 1,
     kind: 1,
     unit,
     archive: object,

@@ -15,6 +15,8 @@ export interface Plan {
   kind: PlanKind
   /** Carries it out. */
   unit: number
+  /** Number of its object, under which the changes are on record. */
+  object: number
   /**
    * What is inspected: an archive, a patrol category, or an object that somebody has only named. A random
    * check leaves it open.
@@ -126,7 +128,7 @@ function planYear(records: Records, unit: Unit, staff: Person[], year: number): 
       )
     })
     const planned = { ...about, kind, unit: unit.id, year, months: rising(months), isSpan, times }
-    plans.push({ id: newId(), ...planned, inspections, reports, changes: [] })
+    plans.push({ id: newId(), object: newId(), ...planned, inspections, reports, changes: [] })
   }
 
   const visits = records.inspections.filter(

@@ -2,7 +2,6 @@
 import type { FoundArchive } from '@/archive_stats/replies'
 import { ask, inDoubt } from '@/common/asking/ask'
 import { allRows } from '@/common/asking/endRows'
-import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding, StoredFile } from '@/common/recording/finding'
 import type { Id } from '@/common/store'
 import { kindAs } from '@/common/words/kinds'
@@ -48,32 +47,33 @@ async function rowsAt<Archive extends { id: Id }>(
   )
   return rows?.filter((row) => text(row.address) === address)
 }
-export const recordsAt = async <Archive extends { id: Id }>(
-  ...asked: Parameters<typeof rowsAt<Archive>>
-) => (await rowsAt(...asked))?.map(({ id }) => id)
 
-/** A new record, if it stands there just as it was written; nothing where nobody tells. */
-export async function findArrived<Archive extends { id: Id }>(
+/**
+ * A record that stands there just as it was written, whoever has done so: nobody needs it twice. Nothing where
+ * nobody tells.
+ */
+export async function findAlike<Archive extends { id: Id }>(
   definition: FormDefinition<Archive>,
   { record, files }: Written<Archive>,
-  known?: Known,
 ): Promise<{ id: Id } | false | undefined> {
   const there = await rowsAt(definition, record)
   if (!there) return
-  const since = known ? newSince(known, there, ({ id }) => id) : there
   // A market hall has many of one address.
-  const named = since.filter((row) => text(row.name) === columnOf(definition, record, 'name'))
+  const named = there.filter((row) => text(row.name) === columnOf(definition, record, 'name'))
   const columns = Object.entries(written(definition.fields, record))
-  for (const { id } of named.length ? named : since.slice(-20)) {
+  const isAlike = async ({ id }: FoundArchive) => {
     const stored = await loadArchive(definition, id, inDoubt)
-    if (!stored) return
     const has = ([name, value]: (typeof columns)[number]) => {
-      const there = stored.archive[name as keyof Archive]
+      const there = stored!.archive[name as keyof Archive]
       return there === undefined || isSame(value, there)
     }
-    if (told(stored) === told(files) && columns.every(has)) return { id }
+    return stored && told(stored) === told(files) && columns.every(has)
   }
-  return false
+  const candidates = named.length ? named : there.slice(-20)
+  const alike = await Promise.all(candidates.map(isAlike))
+  const found = candidates[alike.indexOf(true)]
+  if (found) return { id: found.id }
+  return alike.includes(undefined) ? undefined : false
 }
 
 /**

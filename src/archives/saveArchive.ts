@@ -1,10 +1,11 @@
 // Saves the record of an archive form; asks first when there is such an object already.
 import { refusalOf } from '@/common/asking/ask'
 import { isTaken, Lost, submit } from '@/common/asking/submit'
-import { look, sendOnce, type Sending } from '@/common/asking/sendOnce'
+import { isSame, look, sendOnce, type Sending } from '@/common/asking/sendOnce'
+import { hasMedia } from '@/common/recording/finding'
 import { confirm, notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
-import { findArrived, knownFiles, recordsAt } from './arrived'
+import { findAlike, knownFiles } from './arrived'
 import { noteChange } from './changes'
 import type { FormDefinition } from './definitions/definition'
 import { plain, type Saving, type Written } from './definitions/requests'
@@ -42,10 +43,14 @@ export async function saveArchive<Archive extends { id: Id }>(
     return isTaken(fate) ? { id: fate.rows?.id } : fate
   }
 
-  const saved = await sendOnce(sending, plain(saving), send, {
-    known: async () => (isNew() ? recordsAt(definition, record) : []),
-    arrived: async (sent, known) =>
-      isNew() ? findArrived(definition, sent, known) : ('replaced' as const),
+  const what = plain(saving)
+  const saved = await sendOnce(sending, what, send, {
+    async arrived(sent) {
+      if (!isNew()) return 'replaced'
+      const found = await findAlike(definition, sent)
+      // What was changed since would go over it, and only a photo tells that it isn't somebody else's.
+      return found && !hasMedia(sent.files) && !isSame(sent, what) ? undefined : found
+    },
     found: ({ id }) => (record.id = id),
   })
   if (saved) {

@@ -1,7 +1,7 @@
 // What an archive form holds: loaded or preset, kept while something covers it, put on the map.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { hasArrived, type Sending } from '@/common/asking/sendOnce'
+import { foundAgain, tellStored, type Sending } from '@/common/asking/sendOnce'
 import { useDraft } from '@/common/asking/useDraft'
 import { isEmpty } from '@/common/choosing/fields'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
@@ -14,7 +14,7 @@ import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { readId, type Id } from '@/common/store'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
-import { findArrived } from './arrived'
+import { findAlike } from './arrived'
 import { fieldThat, shownId, type FormDefinition } from './definitions/definition'
 import { plain } from './definitions/requests'
 import { mapObject } from './keys'
@@ -37,7 +37,11 @@ interface ParkedForm extends Sending {
   begun?: string
 }
 
-export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefinition<Archive>) {
+/** `goOn` leads on from a new record that had arrived before its form opened again; answers whether it does. */
+export function useArchiveForm<Archive extends { id: Id }>(
+  definition: FormDefinition<Archive>,
+  goOn: (saved: Archive) => boolean,
+) {
   const route = useRoute()
   const onMap = mapObject.get()
   const id =
@@ -142,9 +146,11 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
       const back = takeParkedForm<ParkedForm>(owner, entry)
       const kept = back?.form ?? draft.take()
       if (!kept) return load()
-      if (isNew && !back && (await isStored(kept))) {
+      const stored = isNew && !back && (await findStored(kept))
+      if (stored) {
         draft.drop()
-        return load()
+        tellStored()
+        return goOn(stored) || load()
       }
       const goesOn = back || entry.stepBack || entry.from === '/'
       if (!goesOn) return resume(kept)
@@ -153,12 +159,13 @@ export function useArchiveForm<Archive extends { id: Id }>(definition: FormDefin
     },
   })
 
-  /** Whether a new record that went out has arrived, as it was left. */
-  function isStored(kept: ParkedForm) {
+  /** A new record that went out, if it has arrived as it was left. */
+  async function findStored(kept: ParkedForm) {
     const record = kept.sendObj as unknown as Archive
-    return hasArrived(kept, plain({ record, files: filesOf(kept) }), {
-      arrived: (sent, known) => findArrived(definition, sent, known),
+    const found = await foundAgain(kept, plain({ record, files: filesOf(kept) }), {
+      arrived: (sent) => findAlike(definition, sent),
     })
+    return found && { ...record, ...found }
   }
 
   /** Goes on with what a killed browser left; somebody may have changed the record since. */

@@ -37,9 +37,8 @@ export async function latestReports() {
 
 /** Whether the user has sent just this report since then; `about` names what it is about. */
 export async function hasReport(finding: Finding, about: string | undefined, known?: Known) {
-  // Asked also where nobody can tell: who is still in a cellar needs no question.
   const latest = await latestReports()
-  if (!latest || !known) return
+  if (!latest) return
   for (const id of newSince(known, latest, (id) => id)) {
     const query = { id, userid: user.id }
     const path = '/Information/selectInformationById'

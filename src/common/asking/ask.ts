@@ -112,23 +112,31 @@ const dialled = /(phone|tel|lxr?dh)$/i
 /** These count only as the numbers that they are. */
 const exact = /^(isedit|isShow|isChanges?|isAbnormal|ishz|s_type)$/
 
+const withLines = (text: string) => text.replaceAll('\r\n', '\n')
+
 /**
  * Gives every reply one form, so that nobody else has to think of the others. A backend says null for what it
  * doesn't know: here that is undefined, and each default stands in for it. Its key stays, since a record that
  * goes back whole needs it, and a count that isn't known is no missing one. One backend says 3 where another
- * says "3": here that is a number. An id that is none, like "S2", stays as it is.
+ * says "3": here that is a number. An id that is none, like "S2", stays as it is. Texts of several lines travel
+ * in forms with line ends of their own.
  */
 export function inOneForm<Body>(body: Body, asSent?: string): Body {
   if (!body || typeof body !== 'object') return body
   // The gaps of a list keep their places.
-  if (Array.isArray(body)) body.forEach((one) => inOneForm(one, asSent))
+  if (Array.isArray(body))
+    body.forEach(
+      (one, place) =>
+        (body[place] = typeof one === 'string' ? withLines(one) : inOneForm(one, asSent)),
+    )
   else
     for (const [name, value] of Object.entries(body)) {
       if (value === null && name !== tellingNull) body[name as keyof Body] = undefined as never
       else if (typeof value === 'object') inOneForm(value, asSent)
       else if (value && typeof value === 'number' && dialled.test(name))
         body[name as keyof Body] = String(value) as never
-      else if (typeof value !== 'string' || !numeric.test(name)) continue
+      else if (typeof value !== 'string') continue
+      else if (!numeric.test(name)) body[name as keyof Body] = withLines(value) as never
       else if (name !== asSent && !exact.test(name))
         body[name as keyof Body] = readId(value) as never
     }

@@ -111,9 +111,9 @@ test.each<[string, Reply, Looks, object, object]>([
     { saved: false, told: doubt, sent: 0 },
   ],
   [
-    'nobody has told what there was before',
+    'there may have been one like it before',
     breaks,
-    { ...thereFrom(99), known: async () => undefined },
+    { ...thereFrom(1), known: () => undefined },
     { saved: false, told: '没有收到' },
     { saved: false, told: doubt, sent: 0 },
   ],
@@ -157,7 +157,7 @@ test('what was changed since changes the record that was found, or needs the con
 
 test('the page ends while the backend is at work: it is looked for among what is new', async () => {
   const sending: Sending = {}
-  void send(sending, 'a', () => new Promise<never>(() => {}), { known: async () => [1, 2] })
+  void send(sending, 'a', () => new Promise<never>(() => {}), { known: () => [1, 2] })
   await vi.advanceTimersByTimeAsync(1000)
   const arrived = vi.fn(async () => ({}))
   const next = await save(structuredClone(sending), 'a', accepts, { arrived })

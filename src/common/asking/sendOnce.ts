@@ -1,11 +1,11 @@
-// Sends what would be stored twice if it went out again. Where its answer gets lost, or the page ends while the
-// backend is at work, the client looks for it: by itself, and before the next try.
+// Sends what would be stored twice if it went out again. It goes out at once; only where its answer gets lost, or the
+// page ends while the backend is at work, the client looks for it: for a moment by itself, and before the next try.
 import { Failure } from '@/platform/transfer'
 import { thisStay, thisVisit } from '../moving/stay'
 import { confirm, notice } from '../showing/notices'
-import { Lost, type Fate } from './submit'
-import { inTime, reach } from './inTime'
+import { inTime } from './inTime'
 import type { Known } from './newSince'
+import { Lost, type Fate } from './submit'
 import { cover, coverSave } from './waitFor'
 
 /** It went out, and nobody has heard what became of it. */
@@ -31,8 +31,8 @@ type Told<Found> = Found | 'replaced' | false | null | undefined
 export interface Search<What, Found> {
   /** Whether what was sent has arrived. */
   arrived?: (sent: What, known?: Known) => Promise<Told<Found>>
-  /** For records without a mark of their own: those that there are before the first try. */
-  known?: () => Promise<Known | undefined>
+  /** Where an earlier record may read the same: those that there were before, as far as that is known by now. */
+  known?: () => Known | undefined
   /**
    * From here on a save changes the record that was found, or replaces it: otherwise a change needs a further one.
    * `changed`: such a save follows, unless this answers false; then the user has been told.
@@ -61,45 +61,52 @@ export function isOffline() {
   return () => before && !navigator.onLine
 }
 
-/** Answers 'unreached' where nobody is there to tell, and nothing where the backend doesn't. */
-export const look = <Found>(search: () => Promise<Found>, within?: number) =>
-  reach<Found | undefined>(
-    (broken) =>
-      search().catch((cause) => void (cause instanceof Failure && !cause.status && broken())),
-    within,
+/** Answers 'unreached' where the connection broke, and nothing where the backend doesn't tell, or not in time. */
+export const look = <Found>(search: () => Promise<Found>) =>
+  inTime<Found | 'unreached' | undefined>(
+    search().catch((cause) =>
+      cause instanceof Failure && cause.kind === 'network' ? 'unreached' : undefined,
+    ),
+    20 * second,
   )
-
-/** The same for a try, as often as it may still come in a moment. */
-export async function seek<Found>(tried: Try, { arrived, known }: Search<never, Found>) {
-  const search = async () => arrived?.(tried.sent as never, tried.known)
-  let found = await look(search, 20 * second)
-  const soon = () => Date.now() < tried.until && tried.until <= Date.now() + moment
-  while (found === false && soon()) {
-    await pause(3)
-    found = await look(search)
-  }
-  // What is new can't be told where nobody said what there was.
-  return found === false && known && !tried.known ? undefined : found
-}
 
 const isFound = <Found>(answer: Told<Found> | 'unreached'): answer is Found =>
   !!answer && answer !== 'replaced' && answer !== 'unreached'
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+/** Looks for a try, and again while it may still come in a moment; at most until then. */
+export async function seek<Found>(
+  tried: Try,
+  { arrived, known }: Search<never, Found>,
+  end = tried.until > Date.now() + moment ? 0 : tried.until,
+) {
+  for (;;) {
+    const found = await look(async () => arrived?.(tried.sent as never, tried.known))
+    // It may be an older one that reads the same.
+    if (isFound(found) && known && !tried.known) return
+    if (found !== false || Date.now() >= end) return found
+    await pause(1)
+  }
+}
 
-/** For a form that is back from a draft: whether it has arrived just as it is. Then the user is told. */
-export async function hasArrived<What>(
+export const isSame = (one: unknown, other: unknown) =>
+  JSON.stringify(one) === JSON.stringify(other)
+
+export const tellStored = () => void notice('上次提交的内容已经保存')
+
+/** For a form that is back from a draft: the record where it has arrived just as it is. */
+export async function foundAgain<What, Found>(
   { tried }: Sending,
   what: What,
-  { arrived }: Search<What, unknown>,
-) {
-  if (!tried || !arrived) return false
+  search: Search<What, Found>,
+): Promise<Found | undefined> {
+  if (!tried) return
   tried.left = true
-  if (!isSame(tried.sent, what)) return false
+  if (!isSame(tried.sent, what)) return
   const stillThere = thisVisit()
-  const found = isFound(await look(() => arrived(what, tried.known)).finally(cover()))
+  const found = await seek(tried, search, 0).finally(cover())
   await stillThere()
-  if (found) void notice('上次提交的内容已经保存')
+  if (!isFound(found)) return
+  await search.found?.(found, false)
   return found
 }
 
@@ -114,11 +121,11 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   send: (further: boolean) => Promise<Fate<Taken>>,
   search: Search<What, Found> = {},
 ): Promise<Taken | Found | undefined> {
-  const stillHere = thisStay()
   const before = sending.tried
-  const same = isSame(before?.sent, what)
   let further = false
   if (before) {
+    const stillHere = thisStay()
+    const same = isSame(before.sent, what)
     const found = await seek(before, search).finally(coverSave())
     if (found === 'unreached') return void notice('网络异常!')
     const stored = isFound(found)
@@ -139,12 +146,9 @@ export async function sendOnce<What, Taken extends object | number | true, Found
     }
   }
 
-  const repeats = same && !before!.left
-  const knownNow = () => inTime(search.known!().catch(() => undefined)).finally(coverSave())
-  const known = repeats ? before!.known : search.known && (await knownNow())
   // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
-
+  const known = search.known?.()
   const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
   running.add(until)
@@ -163,16 +167,14 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   }
   if (offline()) sending.tried = before
   else if (search.arrived) {
-    const lost = (sending.tried = { sent, known, until: untilEnded() })
+    const lost = (sending.tried = { sent, known, until: untilEnded(fate.slow) })
     const done = coverSave('正在确认是否已经送达...')
     // A phone that changes its network needs a moment.
-    const found = await pause(1)
-      .then(() => seek(lost, search))
-      .finally(done)
-    if (found === false && fate.slow) sending.tried = { ...lost, until: untilEnded(true) }
-    else if (found === false || isFound(found)) sending.tried = undefined
+    const looks = pause(1).then(() => seek(lost, search, Date.now() + 4 * second))
+    const found = await inTime(looks, 5 * second).finally(done)
     if (isFound(found)) {
       await search.found?.(found, false)
+      sending.tried = undefined
       return found
     }
   }

@@ -46,8 +46,7 @@ export function readFinding(record: object | null | undefined): Finding {
   const voice = field('contract')
   return {
     ...newFinding(),
-    // Forms travel with line ends of their own.
-    text: field('title', 'content').replaceAll('\r\n', '\n'),
+    text: field('title', 'content'),
     voice: {
       url: onPhone.test(voice) ? undefined : voice || undefined,
       label: field('contractime'),

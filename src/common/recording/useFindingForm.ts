@@ -1,10 +1,17 @@
 // A form that records a finding: it begins with what is stored, tells what is missing, and keeps what was
 // written on the phone until the backend has accepted it.
-import { computed, nextTick, ref, type Ref } from 'vue'
+import { computed, nextTick, ref, watch, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
-import type { Known } from '../asking/newSince'
+import { noteKnown, type Known } from '../asking/newSince'
 import type { Fate } from '../asking/submit'
-import { hasArrived, sendOnce, type Search, type Sending } from '../asking/sendOnce'
+import {
+  foundAgain,
+  isUnderWay,
+  sendOnce,
+  tellStored,
+  type Search,
+  type Sending,
+} from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
 import { tellAndLeave, useSave, type Answer } from '../asking/useSave'
 import { coverSave, waitFor } from '../asking/waitFor'
@@ -21,6 +28,7 @@ import {
   type StoredFile,
   type Voice,
 } from './finding'
+import { mediaPaths } from './findingFields'
 import { packFinding, unpackFinding } from './packFinding'
 import { takeOut, writingSpeech, type UploadTarget } from './uploads'
 
@@ -42,8 +50,10 @@ type Sends<Form> =
         known?: Known,
         as?: string,
       ) => ReturnType<NonNullable<Search<Form, Saved>['arrived']>>
-      /** What `arrived` gets: the records that there were before the first try. */
+      /** Where an earlier record may read the same: those that there are before it is sent. */
       known?: (form: Form) => Promise<Known | undefined>
+      /** Whether it is known by a photo, whose path is like no other: if it holds one, unless given. */
+      hasPhoto?: (form: Form) => boolean
       /** Notes in the form which record was found: what is changed from then on belongs to it. */
       found?: (form: Form, found: Saved) => unknown
     }
@@ -82,6 +92,8 @@ type Options<Form extends Finding, Stored> = Sends<Form> & {
   storedAs?: (form: Form) => string
   /** Sends what belongs to the record, as soon as it is stored: it must not get lost. */
   follows?: (form: Form) => unknown
+  /** Tells whoever opens the form again that it has arrived, and leads on from there. */
+  foundAgain?: (form: Form) => unknown
   /** Goes on after that while the user is at the form: with "保存成功" and a step back unless given. */
   sent?: (saved: unknown) => unknown
 }
@@ -127,8 +139,17 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     as?: string
   }
   const contentOf = (packed: Form & OnItsWay): Form => ({ ...packed, tried: undefined })
-  const arrived = async ({ form, as }: Content, known?: Known) =>
-    options.arrived === 'replaced' ? options.arrived : options.arrived(form, known, as)
+  /** What there was before a new record, as far as that is known. */
+  let there: ReturnType<typeof noteKnown> | undefined
+  function searchFor(written: Form): Search<Content, Saved> {
+    if (options.arrived === 'replaced') return {}
+    const { arrived, known, found, hasPhoto = (form) => mediaPaths(form).length > 0 } = options
+    return {
+      arrived: ({ form, as }, known) => arrived(form, known, as),
+      known: known && (() => there?.() ?? (hasPhoto(written) ? [] : undefined)),
+      found: found && ((record) => found(written, record)),
+    }
+  }
 
   /** The form with what is stored now, which somebody may have changed since it was written. */
   function join(found: Stored | null, written?: Form): Form {
@@ -143,22 +164,32 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     if (!record) return (form.value = null)
     let kept = draft.take(({ form }) => !options.holds || options.holds(form))
     const sent = kept?.form.tried?.sent as Content | undefined
-    if (
-      sent &&
-      (await hasArrived(kept!.form, { ...sent, form: contentOf(kept!.form) }, { arrived }))
-    ) {
-      options.follows?.(kept!.form)
+    const content = sent && { ...sent, form: contentOf(kept!.form) }
+    const found = content && (await foundAgain(kept!.form, content, searchFor(kept!.form)))
+    if (kept && found) {
+      options.follows?.(kept.form)
       draft.drop()
+      void (options.foundAgain ?? tellStored)(kept.form)
       kept = undefined
     }
-    const found = await waitFor(inTime(load()))
+    const now = await waitFor(inTime(load()))
     const written = kept && (await unpackFinding(kept.form, options.target))
     stored.value = kept?.stored ?? JSON.stringify(begin(null))
     current = false
-    const unknown = found === undefined || found === 'refused'
-    form.value = unknown ? (written ?? begin(null)) : join(found, written)
+    const unknown = now === undefined || now === 'refused'
+    form.value = unknown ? (written ?? begin(null)) : join(now, written)
     resumed.value = changed.value
   }
+  watch(
+    () => (changed.value ? form.value : undefined),
+    (written) => {
+      there = undefined
+      if (options.arrived === 'replaced' || !options.known || !written) return
+      const { known } = options
+      // One that may still come would be among them or not.
+      if (!written.tried || !isUnderWay(written.tried)) there = noteKnown(() => known(written))
+    },
+  )
   useEntry({
     // It has stayed as it was when the user comes back from a screen that belongs to it.
     enter: ({ returning }) => (returning && form.value) || arrive(),
@@ -235,13 +266,9 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   async function deliver(written: Form & OnItsWay) {
     if (options.ahead && !(await options.ahead(written))) return
     if (options.arrived === 'replaced') return options.send(written, false)
-    const { send, known, found } = options
+    const { send } = options
     const content = { form: contentOf(packFinding(written)), as: options.as?.() }
-    return sendOnce(written, content, (further) => send(written, further), {
-      arrived,
-      known: known && (() => known(written)),
-      found: found && ((record) => found(written, record)),
-    })
+    return sendOnce(written, content, (further) => send(written, further), searchFor(written))
   }
 
   const { save } = useSave(

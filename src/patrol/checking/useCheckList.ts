@@ -264,7 +264,7 @@ export function useCheckList(
     async add(text: string) {
       const before = items.value.length
       const reply = await sendOnce(adding, text, () => add(text), {
-        known: async () => items.value.map(({ id }) => id),
+        known: () => items.value.map(({ id }) => id),
         async arrived(sent, known) {
           const found = await askItems(inDoubt)
           const since = found && newSince(known, listIn(found.rows?.CheckInFo), ({ id }) => id)

@@ -2,7 +2,7 @@
 import { ask, inDoubt, tellNoData, type AskOptions } from '@/common/asking/ask'
 import { submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
-import { newSince } from '@/common/asking/newSince'
+import { newSince, type Known } from '@/common/asking/newSince'
 import { sendOnce } from '@/common/asking/sendOnce'
 import type { Answer } from '@/common/asking/useSave'
 import { storeFile } from '@/common/recording/storeFile'
@@ -27,7 +27,7 @@ export interface Signature {
 
 /** Where the signatures of a record are kept. Nothing answered means that the user has been told. */
 export interface SignatureSource {
-  load(side: Side, options?: AskOptions): Promise<Signature[] | undefined>
+  load(side: Side): Promise<Signature[] | undefined>
   remove(id: Signature['id']): Promise<unknown>
   save(side: Side, jpeg: File, drawing: Drawing): Promise<Answer>
 }
@@ -96,6 +96,9 @@ const asText = (file: File) =>
     reader.readAsDataURL(file)
   })
 
+/** Those on the list from which the pad was opened. */
+let listed: Known | undefined
+
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
   async function load(type: Side, options?: AskOptions) {
@@ -120,7 +123,12 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
     ask('/partroInspection/delGenerySignature', { query: { id }, other: tellNoData })
 
   return {
-    load,
+    async load(side) {
+      listed = undefined
+      const stored = await load(side)
+      listed = stored?.map(({ id }) => id)
+      return stored
+    },
     remove,
     async save(type, jpeg, drawing) {
       const imgUrl = await asText(jpeg)
@@ -130,7 +138,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
           other: ({ msg }) => notice(msg || '保存签名失败！'),
         })
       return sendOnce(drawing, (drawing.name ??= String(Date.now())), send, {
-        known: async () => (await load(type, inDoubt))?.map(({ id }) => id),
+        known: () => listed,
         async arrived(_, known) {
           const stored = await load(type, inDoubt)
           return stored && (newSince(known, stored, ({ id }) => id)[0] ?? false)

@@ -1,11 +1,10 @@
-// Saves that arrived although their answer did not. The photos tell, since each upload has a path like no other;
-// without any it has to be a record that was not there before.
+// Saves that arrived although their answer did not: the user's own, that were not there before and hold just this.
 import { ask, inDoubt } from '@/common/asking/ask'
 import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
 import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
-import { isStoredAs, mediaPaths, readFinding } from '@/common/recording/findingFields'
+import { isStoredAs, readFinding } from '@/common/recording/findingFields'
 import { isId } from '@/common/store'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
@@ -35,26 +34,19 @@ export async function latestFree() {
   return free?.sort((one, other) => timeOf(other) - timeOf(one)).map(({ id }) => id)
 }
 
-/** The rows among which something new has to be; nothing where it would be known by nothing. */
-const candidates = <Row>(
-  finding: Finding,
-  known: Known | undefined,
-  rows: Row[],
-  idOf: (row: Row) => number | string | null | undefined,
-) => (known ? newSince(known, rows, idOf) : mediaPaths(finding).length ? rows : undefined)
-
 /** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
 export async function findStored(sent: FreeForm, known?: Known) {
   const latest = await latestFree()
-  const maybe = latest && candidates(sent, known, latest, (id) => id)
-  // Colleagues who took the user along may have stored one since.
-  for (const id of maybe?.slice(0, 5) ?? []) {
+  if (!latest) return
+  for (const id of newSince(known, latest, (id) => id).slice(0, 5)) {
     const stored = await askFree(id)
     if (!stored) return
-    if (isStoredAs(readFinding(stored), sent) && String(stored.typeAId) === String(sent.category))
-      return { id }
+    // Colleagues who took the user along may have stored one since.
+    const isOwn = (stored.username ?? user.name) === user.name
+    const isAlike = String(stored.typeAId) === String(sent.category)
+    if (isOwn && isAlike && isStoredAs(readFinding(stored), sent)) return { id }
   }
-  return maybe && false
+  return false
 }
 
 /** The follow-ups that a record has got; nothing where nobody tells. */
@@ -75,7 +67,7 @@ export async function isFollowedUp(
   const all = await followUpsOf(record)
   return (
     all &&
-    candidates(finding, known, all, ({ addtime }) => addtime)?.some(
+    newSince(known, all, ({ addtime }) => addtime).some(
       (one) =>
         isStoredAs(readFinding(one), finding) &&
         one.username === user.name &&
