@@ -1,7 +1,7 @@
 // What an archive form holds: loaded or preset, kept while something covers it, put on the map.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { foundAgain, tellStored, type Sending } from '@/common/asking/sendOnce'
+import { foundAgain, type Sending } from '@/common/asking/sendOnce'
 import { useDraft } from '@/common/asking/useDraft'
 import { isEmpty } from '@/common/choosing/fields'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
@@ -149,7 +149,6 @@ export function useArchiveForm<Archive extends { id: Id }>(
       const stored = isNew && !back && (await findStored(kept))
       if (stored) {
         draft.drop()
-        tellStored()
         return goOn(stored) || load()
       }
       const goesOn = back || entry.stepBack || entry.from === '/'

@@ -1,4 +1,5 @@
 // The equipment of an estate: its board, its checks with and without a network, its records.
+import type { Route } from '@playwright/test'
 import type { District } from '../../district/server'
 import { equipment, equipmentRow } from '../../district/world/equipment'
 import { expect, test } from '../fixtures'
@@ -284,6 +285,29 @@ test.describe('in the cellar', () => {
     }
     await phone.online()
     await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    expect(readingsOf(district, '1号柴油发电机')).toHaveLength(6)
+  })
+
+  test('an earlier round does not pass for one that got lost', async ({ phone, district }) => {
+    await phone.tap('柴油发电机(2)')
+    await check(phone, '1号柴油发电机', '381')
+    await expect.poll(() => readingsOf(district, '1号柴油发电机').length).toBe(3)
+    await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    // Nobody tells what there was before the next one, and that one breaks on its way.
+    let lost = false
+    await phone.page.route('**/selectNoweInfo*', (route) =>
+      lost ? route.fallback() : route.fulfill({ status: 502 }),
+    )
+    const lose = (route: Route) => ((lost = true), route.abort())
+    await phone.page.route(`**${post}`, lose, { times: 1 })
+    await check(phone, '1号柴油发电机', '381')
+    await expect(async () => {
+      await phone.offline()
+      await phone.online()
+      await expect
+        .poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json'), { timeout: 3000 })
+        .toBeNull()
+    }).toPass()
     expect(readingsOf(district, '1号柴油发电机')).toHaveLength(6)
   })
 

@@ -270,7 +270,9 @@ async function bring(
   const text = JSON.stringify(entry)
   const before = notes.get()?.[text]?.tried
   if (before) {
-    if (await toldBy(queue.arrived!(entry, account, before.known), 20_000)) return {}
+    // Where nobody has told what there was before, an older one would pass for it: twice is better than never.
+    const tells = !queue.known || before.known
+    if (tells && (await toldBy(queue.arrived!(entry, account, before.known), 20_000))) return {}
     if (!queue.urgent && isUnderWay(before)) return
   }
   const known = before ? before.known : queue.known && (await toldBy(queue.known(entry, account)))

@@ -91,14 +91,13 @@ export async function seek<Found>(
 export const isSame = (one: unknown, other: unknown) =>
   JSON.stringify(one) === JSON.stringify(other)
 
-export const tellStored = () => void notice('上次提交的内容已经保存')
-
-/** For a form that is back from a draft: the record where it has arrived just as it is. */
+/** For a form that is back from a draft: the record where it has arrived just as it is. Then the user is told. */
 export async function foundAgain<What, Found>(
   { tried }: Sending,
   what: What,
   search: Search<What, Found>,
-): Promise<Found | undefined> {
+  tell: (found: Found) => unknown = () => notice('上次提交的内容已经保存'),
+) {
   if (!tried) return
   tried.left = true
   if (!isSame(tried.sent, what)) return
@@ -107,6 +106,7 @@ export async function foundAgain<What, Found>(
   await stillThere()
   if (!isFound(found)) return
   await search.found?.(found, false)
+  void tell(found)
   return found
 }
 
@@ -122,10 +122,10 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   search: Search<What, Found> = {},
 ): Promise<Taken | Found | undefined> {
   const before = sending.tried
+  const same = !!before && isSame(before.sent, what)
   let further = false
   if (before) {
     const stillHere = thisStay()
-    const same = isSame(before.sent, what)
     const found = await seek(before, search).finally(coverSave())
     if (found === 'unreached') return void notice('网络异常!')
     const stored = isFound(found)
@@ -148,7 +148,8 @@ export async function sendOnce<What, Taken extends object | number | true, Found
 
   // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
-  const known = search.known?.()
+  // What was asked for since may hold the earlier one.
+  const known = same ? before!.known : further ? undefined : search.known?.()
   const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
   running.add(until)

@@ -4,14 +4,7 @@ import { computed, nextTick, ref, watch, type Ref } from 'vue'
 import { inTime } from '../asking/inTime'
 import { noteKnown, type Known } from '../asking/newSince'
 import type { Fate } from '../asking/submit'
-import {
-  foundAgain,
-  isUnderWay,
-  sendOnce,
-  tellStored,
-  type Search,
-  type Sending,
-} from '../asking/sendOnce'
+import { foundAgain, sendOnce, type Search, type Sending } from '../asking/sendOnce'
 import { useDraft } from '../asking/useDraft'
 import { tellAndLeave, useSave, type Answer } from '../asking/useSave'
 import { coverSave, waitFor } from '../asking/waitFor'
@@ -165,11 +158,11 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     let kept = draft.take(({ form }) => !options.holds || options.holds(form))
     const sent = kept?.form.tried?.sent as Content | undefined
     const content = sent && { ...sent, form: contentOf(kept!.form) }
-    const found = content && (await foundAgain(kept!.form, content, searchFor(kept!.form)))
-    if (kept && found) {
-      options.follows?.(kept.form)
+    const { foundAgain: lead } = options
+    const tell = lead && (() => lead(kept!.form))
+    if (content && (await foundAgain(kept!.form, content, searchFor(kept!.form), tell))) {
+      options.follows?.(kept!.form)
       draft.drop()
-      void (options.foundAgain ?? tellStored)(kept.form)
       kept = undefined
     }
     const now = await waitFor(inTime(load()))
@@ -181,13 +174,11 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     resumed.value = changed.value
   }
   watch(
-    () => (changed.value ? form.value : undefined),
+    () => changed.value && form.value,
     (written) => {
-      there = undefined
       if (options.arrived === 'replaced' || !options.known || !written) return
       const { known } = options
-      // One that may still come would be among them or not.
-      if (!written.tried || !isUnderWay(written.tried)) there = noteKnown(() => known(written))
+      there = noteKnown(() => known(written))
     },
   )
   useEntry({
