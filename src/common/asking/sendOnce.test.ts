@@ -165,6 +165,21 @@ test('the page ends while the backend is at work: it is looked for among what is
   expect(arrived).toHaveBeenCalledWith('a', [1, 2])
 })
 
+test('a look that never ends holds nobody up', async () => {
+  const sending: Sending = {}
+  const looks: Looks = { arrived: () => new Promise<never>(() => {}) }
+  const [first, next] = [vi.fn(), vi.fn()]
+  void send(sending, 'a', breaks, looks).then(first)
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(first).toHaveBeenCalled()
+  void send(sending, 'a', accepts, looks).then(next)
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(shown.dialog.value?.message).toBe(doubt)
+  shown.dialog.value?.answer(true)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(next).toHaveBeenCalledWith(expect.objectContaining({ code: 200 }))
+})
+
 test('a form that opens again while its save is on its way sends nothing unasked', async () => {
   const sending: Sending = {}
   void send(sending, 'a', () => new Promise<never>(() => {}), {})
