@@ -196,6 +196,10 @@ for (const [first, sends] of Object.entries({
   'got no answer': async (phone: Phone) => {
     await phone.notice('上传失败！')
     await phone.online()
+    await phone.open('/xcpc_type_list')
+    await phone.tap('普通巡查')
+    await phone.sees('上次提交的内容已经保存。现在签名？')
+    await phone.tap('取消')
   },
   'is still on its way': (phone: Phone) => phone.waits('正在加载'),
 }))
