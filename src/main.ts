@@ -24,11 +24,22 @@ async function isReplaced() {
   return page.ok && !(await page.text()).includes(script.getAttribute('src')!)
 }
 
+/** Parts that did not come. Older browsers never ask again for one of them while the page lasts. */
+const missed = new Set<string>()
+
 // A part of the client did not come: whoever has just tapped waits for it.
-addEventListener('vite:preloadError', async () => {
+addEventListener('vite:preloadError', async ({ payload }) => {
+  const { message: cause } = payload
+  // Its style and its code are files of one name, each with a mark of its own.
+  const part = /[^/]+(?=-.{8}\.\w+$)/.exec(cause)?.[0] ?? cause
+  const again = missed.has(part)
+  missed.add(part)
   if (!(navigator.userActivation?.isActive ?? true)) return
-  if (!(await isReplaced().catch(() => false))) return void notice('网络异常!')
-  const message = 'Orvanta 已更新，重新打开后即可继续使用。'
+  const replaced = await isReplaced().catch(() => undefined)
+  if (replaced === undefined || !(replaced || again)) return void notice('网络异常!')
+  const message = replaced
+    ? 'Orvanta 已更新，重新打开后即可继续使用。'
+    : '这部分内容没有加载成功，重新打开后即可继续使用。'
   if (await confirm({ message, yes: '重新打开' })) location.reload()
 })
 

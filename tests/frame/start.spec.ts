@@ -132,6 +132,24 @@ test('a screen whose code does not come says so, and opens later', async ({ phon
   await expect(search).toHaveCSS('min-height', '48px')
 })
 
+test('a part that never comes although the server is there comes with a new start', async ({
+  phone,
+}) => {
+  const { page } = phone
+  phone.expectedErrors.push(/preload CSS|dynamically imported module/)
+  await phone.signIn('grid worker')
+  await page.route(/assets\/account/, (route) => route.abort())
+  await phone.tap('通讯')
+  await phone.notice('网络异常!')
+  await phone.tap('通讯')
+  await phone.sees('这部分内容没有加载成功')
+  await page.unrouteAll()
+  await phone.choose('重新打开')
+  await phone.doesNotSee('没有加载成功')
+  await phone.tap('通讯')
+  await expect(page).toHaveURL(/address/)
+})
+
 test('whoever still has the client of yesterday is offered the new one', async ({ phone }) => {
   const { page } = phone
   phone.expectedErrors.push(/preload CSS|dynamically imported module/)
