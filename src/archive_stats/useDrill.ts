@@ -223,7 +223,8 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
         drillDepth.set(1)
       }
       // Newer figures name no level, which the older ones of enterprises need: what lies below comes from the same.
-      const step = from.id !== undefined && !from.step ? undefined : { count, level: lev }
+      const asBefore = kind === 'zdqy' && from.id !== undefined && !from.step
+      const step = asBefore ? undefined : { count, level: lev }
       void stats.show({ id, name, step, above: from.above ?? from })
     },
     openCategory: wayToCategory(kind),

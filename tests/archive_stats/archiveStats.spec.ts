@@ -290,13 +290,26 @@ test('estates are listed of the unit that the figures are about, whoever names i
   expect(district.sent(path).map(({ query }) => query.dwid)).toEqual(['111', '11', '11'])
 })
 
-test('a unit below a community is asked for as the community was', async ({ phone, district }) => {
-  const path = '/archives/qy/statistics'
-  const section = { dwId: 1119, dwName: '安监科', num: 3, toArchivesList: false }
-  district.reply(path, { code: 0, rows: { total: 3, dwStatistics: [section] } }, 1)
-  await phone.signIn('street worker')
-  await phone.open('/qiye_ti_tu_3', { launch: { xqda_qydwId: 11 } })
-  await phone.tap('安监科')
-  await phone.sees('安监科企业')
-  expect(district.sent(path).map(({ query }) => query.dwId)).toEqual(['11', '1119'])
-})
+for (const [what, route, key, figures, below] of [
+  ['enterprises', '/qiye_ti_tu_3', 'xqda_qydwId', 'archives/qy', 'archives/qy/statistics'],
+  ['shops', '/jxmd_tj_tu_3', 'xqda_jxmddwId', 'archives/jxmd', 'total/selectNineStoreByDwId'],
+  [
+    'converted residences',
+    '/tj_tu_4_3',
+    'xqda_zgfwId',
+    'archives/zgf',
+    'QueryStatisticalRatio/selectZgfInfoByDwId',
+  ],
+] as const)
+  test(`${what} of a unit below another are asked for where they are counted`, async ({
+    phone,
+    district,
+  }) => {
+    const unit = { dwId: 111, dwName: '桥头社区', num: 3, toArchivesList: false }
+    const rows = { total: 3, dwStatistics: [unit] }
+    district.reply(`/${figures}/statistics`, { code: 0, rows }, 1)
+    await phone.signIn('street worker')
+    await phone.open(route, { launch: { [key]: 11 } })
+    await phone.tap('桥头社区')
+    await expect.poll(() => district.sent(`/${below}`).at(-1)?.query.dwId).toBe('111')
+  })
