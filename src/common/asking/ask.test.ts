@@ -27,6 +27,7 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
     isedit: '1',
     type: '3',
     zgfNumber: '0',
+    xcNum: '',
     houseNumber: '12',
     officeTel: 5188123,
   }
@@ -45,6 +46,7 @@ test('whichever way a backend writes its numbers and gaps, they come in one form
       isedit: '1',
       type: '3',
       zgfNumber: 0,
+      xcNum: undefined,
       houseNumber: '12',
       officeTel: '5188123',
     },

@@ -106,6 +106,9 @@ const tellingNull = 'isRectifica'
 const numeric =
   /(id|types?|levs?|level|status|states?|num|counts?|total|category|categories|right|yhlb|cxbh|flag|istask|authority|permission|receipt|troubleshoot|turn|zgfNumber|participantNumber|persons|expertServices|teamUser|situation|whether|handel|sfjs|qx|xsdw|powerDelete|powerUpdate|IsShow)$|^(is|if|can|code$|rows$|xh$|extra$|recall$|imgRecognitionXcpc$)/i
 
+/** An empty text is no count: a sum would become a text by it. */
+const counted = /(num|counts?|total)$/i
+
 /** A telephone number is a text: there may be several in one. */
 const dialled = /(phone|tel|lxr?dh)$/i
 
@@ -138,7 +141,9 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
       else if (typeof value !== 'string') continue
       else if (!numeric.test(name)) body[name as keyof Body] = withLines(value) as never
       else if (name !== asSent && !exact.test(name))
-        body[name as keyof Body] = readId(value) as never
+        body[name as keyof Body] = (
+          !value && counted.test(name) ? undefined : readId(value)
+        ) as never
     }
   return body
 }
