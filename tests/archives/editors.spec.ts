@@ -1,5 +1,5 @@
 // The forms of archives: new records, changes, the trip to the map, the road into a patrol.
-import type { District } from '../../district/server'
+import type { District, Sent } from '../../district/server'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -233,23 +233,34 @@ test('what arrived before the browser was killed is not stored twice', async ({
   expect(photos()).toHaveLength(before + 1)
 })
 
-test('a company that is missing in the list is added once, though its answer got lost', async ({
-  phone,
-  district: { world },
-}) => {
-  const named = () => world.managements.filter(({ name }) => name === '青山物业')
-  await phone.signIn('grid worker')
-  await phone.open('/jzw_edit')
-  await phone.sees('桥头社区')
-  await phone.tap('物管名称')
-  await phone.choose('新增')
-  await phone.type('物管名称新增', '青山物业')
-  await phone.losesAnswer('/queryFile/insertWy')
-  await phone.choose('保存')
-  await phone.sees('青山物业')
-  await expect(phone.page.getByRole('dialog')).toHaveCount(0)
-  expect(named()).toHaveLength(1)
-})
+for (const [what, distort] of [
+  ['got lost', (phone: Phone) => phone.losesAnswer('/queryFile/insertWy')],
+  [
+    'names nothing',
+    (_: Phone, district: District) =>
+      district.reply('/queryFile/insertWy', ({ query: { name } }: Sent) => {
+        district.world.managements.push({ id: district.world.newId(), name: name! })
+        return { code: 0, rows: null }
+      }),
+  ],
+] as const)
+  test(`a company that is missing in the list is added once, though its answer ${what}`, async ({
+    phone,
+    district,
+  }) => {
+    const named = () => district.world.managements.filter(({ name }) => name === '青山物业')
+    await phone.signIn('grid worker')
+    await phone.open('/jzw_edit')
+    await phone.sees('桥头社区')
+    await phone.tap('物管名称')
+    await phone.choose('新增')
+    await phone.type('物管名称新增', '青山物业')
+    await distort(phone, district)
+    await phone.choose('保存')
+    await phone.sees('青山物业')
+    await expect(phone.page.getByRole('dialog')).toHaveCount(0)
+    expect(named()).toHaveLength(1)
+  })
 
 test('the trip to the map keeps the form, for this record alone', async ({ phone, district }) => {
   const { page } = phone

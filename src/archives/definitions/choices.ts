@@ -1,6 +1,6 @@
 // The lists that the forms of archives choose from.
-import { ask, askBare, type AskOptions, type Fields } from '@/common/asking/ask'
-import { isTaken, submit } from '@/common/asking/submit'
+import { ask, askBare, refusalOf, type AskOptions, type Fields } from '@/common/asking/ask'
+import { isTaken, Lost, submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
 import type { ChoiceSource } from '@/common/choosing/fields'
 import type { Choice } from '@/common/choosing/sheets'
@@ -18,10 +18,12 @@ async function entries<Row>(path: string, choice: (row: Row) => Choice, options?
 const byName = ({ id, name }: ChoiceByName): Choice => ({ id, name })
 const byMc = ({ id, mc: name }: ChoiceByMc): Choice => ({ id, name })
 
-/** Saves an entry and answers it as it was stored. */
+/** Saves an entry and answers it as it was stored; where the backend doesn't tell, the list does. */
 async function added<Row>(path: string, choice: (row: Row) => Choice, query: Fields) {
-  const fate = await submit<Row>(path, { query, ok: 0 })
-  return isTaken(fate) ? choice(fate.rows) : fate
+  const fate = await submit<Row | null>(path, { query, ok: 0 })
+  if (!isTaken(fate)) return fate
+  const entry = fate.rows && choice(fate.rows)
+  return entry?.name ? entry : new Lost(() => notice(refusalOf(fate)))
 }
 
 export const buildings: ChoiceSource<object> = {
