@@ -176,6 +176,33 @@ test('a press that is too short, or held on the keyboard', async ({ phone }) => 
   await button(page, /播放录音 1/).waitFor()
 })
 
+test('a form does not go without what was said before the microphone was open', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.evaluate(() => {
+    const { mediaDevices } = navigator
+    const open = mediaDevices.getUserMedia.bind(mediaDevices)
+    mediaDevices.getUserMedia = async (wanted) => {
+      await new Promise((resolve) => setTimeout(resolve, 1000))
+      return open(wanted)
+    }
+  })
+  await phone.type(field, '路灯坏了')
+  await button(page, '按住说话').hover()
+  await page.mouse.down()
+  await page.getByText('请稍候').waitFor()
+  await page.mouse.up()
+  await phone.tap('提交')
+  await phone.waits('正在上传...')
+  await phone.notice('说话时间太短')
+  await phone.settles()
+  expect(district.sent(complaints)).toEqual([])
+  await phone.tap('提交')
+  await phone.notice('提交成功!')
+})
+
 test('what was said before a phone call is kept', async ({ phone }) => {
   const { page } = phone
   await page.evaluate(() => {

@@ -11,7 +11,7 @@ import { leftSaves, waitFor } from './waitFor'
 /** Waits for the uploads; asks about those that failed. Answers whether to go on. */
 async function uploadsSettled(): Promise<boolean> {
   // Whoever leaves the screen meanwhile gives up the save.
-  while (uploading()) await waitFor(uploadsEnded(), '正在上传...')
+  while (uploading()) if (!(await waitFor(uploadsEnded(), '正在上传...'))) return false
   const failed = failedUploads()
   if (!failed.length) return true
   const again = '重新上传'

@@ -276,15 +276,28 @@ export const writingSpeech = () => [...others].some(isGoingOn)
 
 export const uploading = () => writingSpeech() || [...uploads.values()].some(isGoingOn)
 
-/** Ends when nothing of this screen is on its way any more. */
-export async function uploadsEnded() {
-  if (!uploading()) return
-  await new Promise<void>((resolve) => {
-    const stop = watch(uploading, () => {
-      stop()
-      resolve()
+/** Saves that wait at this moment. */
+const waiting = new Set<{ stopped?: true }>()
+
+/** What they wait for has come to nothing: the user does it again first. Answers whether there was any. */
+export function stopSaves(): boolean {
+  waiting.forEach((save) => (save.stopped = true))
+  return waiting.size > 0
+}
+
+/** Ends when nothing of this screen is on its way any more; answers whether the save can go on. */
+export async function uploadsEnded(): Promise<boolean> {
+  const save: { stopped?: true } = {}
+  waiting.add(save)
+  if (uploading())
+    await new Promise<void>((resolve) => {
+      const stop = watch(uploading, () => {
+        stop()
+        resolve()
+      })
     })
-  })
+  waiting.delete(save)
+  return !save.stopped
 }
 
 /** Files of this screen that did not arrive. */
