@@ -132,7 +132,7 @@ export function useRoomForm() {
     leave({ to }) {
       if (photoScreens.includes(to)) return
       // What is on its way may be refused.
-      if (!saving.value) draft.value.set(undefined)
+      if (!underWay.value) draft.value.set(undefined)
       form.value = record.value = undefined
       drop(...Object.values(roomForm))
       endLeftUploads()
@@ -143,7 +143,7 @@ export function useRoomForm() {
 
   const check = useCheck(() => (form.value ? faultsOfRoom(form.value) : []), say)
 
-  const { save, saving } = useSave(sendRoom, leaveSaved, check.passes)
+  const { save, saving, underWay } = useSave(sendRoom, leaveSaved, check.passes)
 
   async function sendRoom() {
     const mine = draft.value
@@ -166,7 +166,7 @@ export function useRoomForm() {
     back()
   }
 
-  useLeaveQuestion({ asks: () => changed.value && !saving.value, leave: () => back() })
+  useLeaveQuestion({ asks: () => changed.value && !underWay.value, leave: () => back() })
 
   return { room, record, form, failed, begin, check, save, saving }
 }

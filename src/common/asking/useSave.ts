@@ -51,6 +51,7 @@ export function useSave<What extends unknown[] = [], Saved extends Answer = Answ
   passes: (waited: boolean) => Promise<boolean> | boolean = () => true,
 ) {
   const running = shallowRef<object>()
+  const sent = shallowRef<object>()
   // What an earlier visit of a kept screen has waited for may never come, like a position.
   useEntry({ enter: ({ returning }) => returning || (running.value = undefined) })
 
@@ -59,6 +60,7 @@ export function useSave<What extends unknown[] = [], Saved extends Answer = Answ
     const waits = uploading() || failedUploads().length > 0
     if (waits && !((await uploadsSettled()) && (await passes(true)))) return
     let sending = true
+    sent.value = mine
     // One that leads on by itself has ended by then.
     onDeparture(() => setTimeout(() => sending && leftSaves.add(mine)))
     try {
@@ -90,5 +92,10 @@ export function useSave<What extends unknown[] = [], Saved extends Answer = Answ
     }
   }
 
-  return { save, saving: computed(() => !!running.value) }
+  return {
+    save,
+    saving: computed(() => !!running.value),
+    /** It is on its way, and goes on if the user leaves; until then leaving gives it up. */
+    underWay: computed(() => !!running.value && running.value === sent.value),
+  }
 }
