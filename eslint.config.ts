@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Linter } from 'eslint'
 import { globalIgnores } from 'eslint/config'
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
@@ -48,6 +49,15 @@ const countedIds: Rule = {
     'An id is compared and passed on as it came: see `readId`, `isId` and `.id(…)` of a store.',
 }
 
+/** The files whose queues are known at every start. */
+const queues = readFileSync(new URL('src/frame/queues.ts', import.meta.url), 'utf8')
+const filesOfQueues = [...queues.matchAll(/'@\/(.+)'/g)].map(([, file]) => `src/${file}.ts`)
+const lateQueue: Rule = {
+  selector: 'CallExpression[callee.name="declareQueue"]',
+  message:
+    'What waits in it would stay on the phone after a restart: frame/queues.ts has to name this file.',
+}
+
 const taps = "VAttribute[directive=true][key.name.name='on'][key.argument.name='click']"
 
 const inScripts: Rule[] = [
@@ -96,7 +106,8 @@ export default defineConfigWithVueTs(
     },
   },
   // The sample district gives out its ids itself, and knows that they are numbers.
-  { files: ['src/**'], rules: noSyntax(countedIds) },
+  { files: ['src/**'], rules: noSyntax(countedIds, lateQueue) },
+  { files: filesOfQueues, rules: noSyntax(countedIds) },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
   // The frame shows the home screen and the sign-in first; these three are one program.
   mayImport(
