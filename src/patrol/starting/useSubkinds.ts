@@ -24,10 +24,12 @@ export function useSubkinds() {
       asSent: 'id',
       ...quietly,
     })
-    const subkinds = listIn(reply?.rows).map((row) => ({
-      id: row.id,
-      mc: 'mc' in row ? row.mc : row.value,
-      img: icons[row.id] ?? ('' as const),
+    // Either may be there without a name in it.
+    const rows: { id: number; mc?: string; value?: string }[] = listIn(reply?.rows)
+    const subkinds = rows.map(({ id, mc, value }) => ({
+      id,
+      mc: mc ?? value ?? '',
+      img: icons[id] ?? ('' as const),
     }))
     if (subkinds.length) types.value = { ...types.value, [kind]: subkinds }
   }
