@@ -34,16 +34,16 @@ export function isNewer(version: string | null | undefined, than: string): boole
 /** Updates go on wherever the user is. */
 const inBackground = { ...quietly, always: true }
 
-/** What the backend offers. */
+/** What the backend offers: null where that is nothing, undefined where it doesn't tell. */
 export async function askPackages(options: AskOptions = {}) {
   const query = { type: 2 }
-  const reply = await ask<Packages>('/showedition', {
+  const reply = await ask<Packages | null>('/showedition', {
     ...inBackground,
     ...options,
     query,
-    ok: 'any',
+    ok: 'read',
   })
-  return reply?.rows
+  return reply && (reply.rows?.zdgxUrl ? reply.rows : null)
 }
 
 /** Tells the backend which version runs: 1 before an update, 2 after it. */
