@@ -21,6 +21,24 @@ async function mark(phone: Phone, east: number, tells: string) {
   }).toPass()
 }
 
+/** Goes on to another place, and waits until the phone knows: the dot on the map has moved. */
+async function stepTo(phone: Phone, lng: number) {
+  const dot = phone.page.locator('.map-me')
+  const before = (await dot.getAttribute('style'))!
+  await phone.walkTo(lng, 29.72)
+  await expect(dot).not.toHaveAttribute('style', before)
+}
+
+/** Taps a button whose change arrives, while the network goes before anybody hears of it. */
+async function losesChange(phone: Phone, button: string) {
+  const looks = phone.page.getByRole('status', { name: '正在确认是否已经送达...' })
+  await phone.losesAnswer(edits, { offline: true })
+  await phone.choose(button)
+  await looks.waitFor()
+  await expect(looks).toHaveCount(0)
+  await phone.online()
+}
+
 async function setTime(phone: Phone, field: RegExp, hour: string) {
   await phone.tap(field)
   await phone.choose(hour)
@@ -214,36 +232,26 @@ test('what was done though its answer was lost is not done twice', async ({ phon
   await phone.walkTo(106.651, 29.72)
   await phone.tap('编辑 厂区巡查')
   await phone.tap('增加点位')
-  await phone.losesAnswer(edits, { offline: true })
-  await phone.tap('确定')
-  await phone.waits('正在确认是否已经送达...')
-  await expect(phone.page.getByRole('status', { name: '正在确认是否已经送达...' })).toHaveCount(0)
-  await phone.online()
+  await losesChange(phone, '确定')
   // Whoever stands still is said to be a few metres away after a while.
-  await phone.walkTo(106.6511, 29.72)
+  await stepTo(phone, 106.6511)
   district.status('/DotPlacePatrol/selectSpotInspection', 502, 1)
   await phone.tap('确定')
   await phone.notice('服务器出错了')
   await phone.tap('确定')
   await phone.notice('新增成功')
   const [route, ...others] = routesOf(district, 1111)
-  expect(route!.points).toHaveLength(2)
   expect(others).toEqual([])
+  const places = () => route!.points.map(({ jwd }) => jwd)
+  expect(places()).toEqual(['106.65,29.72', '106.6511,29.72'])
 
   await phone.page.getByRole('listitem').nth(1).getByRole('button').tap()
-  await phone.losesAnswer(edits)
-  await phone.walkTo(106.652, 29.72)
-  // The phone takes a moment to know where it is.
-  await expect(async () => {
-    await phone.choose('更新点位')
-    await phone.settles()
-    expect(route!.points[1]!.jwd).toBe('106.652,29.72')
-  }).toPass()
-  await phone.settles()
+  await stepTo(phone, 106.652)
+  await losesChange(phone, '更新点位')
   await phone.type('点位名称', '后门')
   await phone.choose('更新点位')
   await phone.sees('2　后门')
-  expect(route!.points[1]!.jwd).toBe('106.652,29.72')
+  expect(places()).toEqual(['106.65,29.72', '106.652,29.72'])
 })
 
 test('a route that comes late does not take the place of the next one', async ({
