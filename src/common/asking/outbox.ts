@@ -259,6 +259,9 @@ const toldBy = <Told>(look: Promise<Told>, within?: number) =>
     within,
   )
 
+/** When the first entry can go that was held back: the backend may still be at work on it. */
+let free = Infinity
+
 /** Answers nothing where the entry has to wait; fails where the backend was not reached. */
 async function bring(
   queue: Queue<unknown>,
@@ -273,7 +276,7 @@ async function bring(
     // Where nobody has told what there was before, an older one would pass for it: twice is better than never.
     const tells = !queue.known || before.known
     if (tells && (await toldBy(queue.arrived!(entry, account, before.known), 20_000))) return {}
-    if (!queue.urgent && isUnderWay(before)) return
+    if (!queue.urgent && isUnderWay(before)) return void (free = Math.min(free, before.until))
   }
   const known = before ? before.known : queue.known && (await toldBy(queue.known(entry, account)))
   // The mark of a try stays with the entry, whatever becomes of the page.
@@ -367,7 +370,9 @@ async function attempt(refusedToo = false, only = queues) {
   for (const queue of only) await run(queue, refusedToo)
   look()
   await tellRefusals()
-  patience.goOn(Object.values(notes.get() ?? {}).some(({ refused }) => !refused))
+  const open = Object.values(notes.get() ?? {}).some(({ refused }) => !refused)
+  patience.goOn(open, free - Date.now())
+  free = Infinity
 }
 
 const patience = createPatience(() => attempt())
