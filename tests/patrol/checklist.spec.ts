@@ -419,6 +419,39 @@ test('questions for what is wrong turn the words around', async ({ phone, distri
   await expect(page).toHaveURL(/yinhuanhard/)
 })
 
+test('a list without items is empty, and ends the patrol', async ({ phone, district }) => {
+  const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo: null } })
+  await phone.open(`/jxmd_see?id=${id}`)
+  await phone.tap('开始巡查')
+  await phone.sees('暂无检查项')
+  await phone.tap('下一步')
+  await expect(phone.page).toHaveURL('#/yinhuanhard_over')
+})
+
+test('items that were shown, or answers on their way, outlast a reply without any', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const inspection = await startPatrol(phone, district)
+  const [first, second] = inspection.items
+  const works = district.status(answers, 502)
+  await button(page, 1, '是').tap()
+  await phone.sees('1条未上传')
+  const told = district.reply('/Xx/selectCheckInFo', { code: 0, rows: { CheckInFo: null } })
+  await button(page, 2, '不涉及').tap()
+  await phone.settles()
+  await shows(page, 1, '是')
+  await phone.reload()
+  await phone.sees('加载失败，点击重试')
+  works()
+  told()
+  await phone.tap('加载失败，点击重试')
+  await shows(page, 1, '是')
+  await expect.poll(() => [first!.answer, second!.answer]).toEqual([0, 4])
+})
+
 test('nobody has to wait for a dead network', async ({ phone, district }) => {
   const { id } = district.world.archives.find(({ kind }) => kind === 'jxmd')!
   await phone.open(`/jxmd_see?id=${id}`)

@@ -36,10 +36,18 @@ export function useAddedItems(
       }),
 
     async remove(added: CheckItem[]) {
+      const { shown, forget } = delivery.value
+      const ids = added.map(({ id }) => id)
       const reply = await tell('/Xx/updateSearchInformationByDel', {
-        patrolCheckTheDictionaryVo: deletionText(added.map(({ id }) => id)),
+        patrolCheckTheDictionaryVo: deletionText(ids),
       })
       if (reply && !accepted(reply)) void notice(refusalOf(reply))
+      else if (reply) {
+        // They are gone, whether the list can be loaded again or not.
+        items.value = items.value.filter(({ id }) => !ids.includes(id))
+        if (shown) shown.items = items.value
+        forget(ids)
+      }
       return reply
     },
 

@@ -19,7 +19,7 @@ import { isAdded, useAddedItems } from './useAddedItems'
 export interface StoredCheckList {
   /** `whether` 1: the questions ask for what is wrong, so that 是 means a hazard. */
   config?: { whether?: number }
-  CheckInFo?: CheckItem[]
+  CheckInFo?: CheckItem[] | null
 }
 
 interface Options {
@@ -116,7 +116,7 @@ export function useCheckList(
     })
 
   async function load(broken: AskOptions['broken']) {
-    const { inspection, answers } = delivery.value
+    const { inspection, answers, names } = delivery.value
     newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
     const reply = await askItems({
       latest: 'check list',
@@ -126,11 +126,15 @@ export function useCheckList(
         if (state.value !== 'ready') state.value = 'refused'
       },
     })
-    const { config, CheckInFo } = reply?.rows ?? {}
-    if (!CheckInFo || inspection !== delivery.value.inspection) return false
+    if (!reply?.rows || inspection !== delivery.value.inspection) return false
+    const { config, CheckInFo } = reply.rows
+    const told = Array.isArray(CheckInFo)
+    // A backend without items may leave the list out, but those that are known don't go without a word.
+    if (!told && (delivery.value.shown?.items.length || answers.size || names.size)) return false
+    const rows = listIn(CheckInFo)
     reversed.value = config?.whether === 1
-    if (anywhere) keepItems(type, inspection, CheckInFo)
-    show(CheckInFo)
+    if (anywhere && told) keepItems(type, inspection, rows)
+    show(rows)
     return true
   }
 
