@@ -159,6 +159,25 @@ test('marks a page as read, and puts out the dot of the tab bar', async ({ phone
   expect(district.world.messages.every(({ read }) => read)).toBe(true)
 })
 
+test('unread messages without a row are marked with the others', async ({ phone, district }) => {
+  write(district, 'grid worker', 3)
+  const { messages } = district.world
+  district.reply('/Information/selectInformation', () => {
+    const list = messages.map(({ id, type, title, content, time, read }) => ({
+      ...{ id, title, content, time, status: read ? 1 : 2 },
+      informationTypeId: id === 2 ? 99 : type,
+    }))
+    return { code: 200, rows: { list, list1: list.slice(0, 2), total: 3 } }
+  })
+  await phone.signIn('grid worker')
+  await phone.open('/message')
+  await phone.sees('第1条')
+  await phone.tap('本页已读')
+  await phone.doesNotSee('本页已读')
+  expect(messages.map(({ read }) => read)).toEqual([true, true, true])
+  await expect(phone.page.getByLabel('有未读消息')).toHaveCount(0)
+})
+
 test('nobody has read what was never in view', async ({ phone, district }) => {
   write(district, 'grid worker', 23)
   await phone.signIn('grid worker')
