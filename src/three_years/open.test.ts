@@ -19,5 +19,5 @@ test.each([
   const seen = await watchHandover(openThreeYearActions, { saved: { snxd_dwid: 99 } })
   expect(seen.route).toBe(route)
   expect(seen.saved.snxd_qx).toBe(role)
-  if (route === '/snxd_list') expect(seen.saved).not.toHaveProperty('snxd_dwid')
+  expect(seen.saved).not.toHaveProperty('snxd_dwid')
 })

@@ -82,13 +82,13 @@ export async function openThreeYearActions() {
   role.unit.set(id)
   role.unitName.set(mc)
   role.roleOfLaunch.set(permission)
-  keys.linkedRecords.drop()
+  drop(keys.linkedRecords, keys.threeYearUnit)
 
   const ofSection = String(permission) === '3'
   const [word, route] = threeYearRoles[ofSection ? `3 ${code}` : permission] ?? []
   if (!word) return void (ofSection || notice('查询失败'))
   role.word.set(word)
   if (ofSection) role.section.set(Number(code))
-  if (route !== figures) drop(keys.threeYearUnit, keys.threeYearYear)
+  if (route !== figures) keys.threeYearYear.drop()
   return route ? open(route) : void notice('该模块暂未开放')
 }
