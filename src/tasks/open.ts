@@ -1,7 +1,7 @@
 // Ways to the assigned tasks.
 import { fromScore } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
-import { endLink, follow } from '@/common/moving/useDeepLink'
+import { endLink, followLink } from '@/common/moving/useDeepLink'
 import { drop, type Id } from '@/common/store'
 import { codeOf, label } from '@/common/words/codes'
 import * as keys from './keys'
@@ -117,7 +117,7 @@ export function followTask({ id, taskDictionaryId, taskName = '' }: AssignedTask
   keys.taskId.set(id)
   keys.linkedTask.kind.set(taskKind(taskDictionaryId))
   keys.linkedTask.name.set(taskName)
-  return follow('rwjb_detail')
+  return followLink('rwjb_detail')
 }
 
 /** A task to approve; one that is approved already is shown like a task to read. */
@@ -126,7 +126,7 @@ export function followApproval(task: AssignedTask, record: Id, approved: boolean
   setApproval({ task: task.id, kind: taskKind(task.taskDictionaryId), record })
   keys.linkedTask.approvedName.set(approved ? (task.taskName ?? '') : undefined)
   keys.linkedTask.approved.set(approved ? 'Y' : undefined)
-  return follow('rwjb_sh')
+  return followLink('rwjb_sh')
 }
 
 /** How the task list forwards them: steps for `useDeepLink`. */

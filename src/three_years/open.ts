@@ -2,7 +2,7 @@
 import { ask } from '@/common/asking/ask'
 import { fromScore, listOffset } from '@/common/keys'
 import { open } from '@/common/moving/navigation'
-import { endLink, follow } from '@/common/moving/useDeepLink'
+import { endLink, followLink } from '@/common/moving/useDeepLink'
 import { notice } from '@/common/showing/notices'
 import { drop, type Id } from '@/common/store'
 import { user } from '@/common/user'
@@ -36,7 +36,7 @@ export function followThreeYearTask(log: Id, unit: { jc?: string; dwId?: Id }) {
   keys.threeYearTask.set(log)
   fromScore.drop()
   keys.linkedUnit.set(unit)
-  return follow('snxdxq')
+  return followLink('snxdxq')
 }
 
 /** Ends that link at the task. */

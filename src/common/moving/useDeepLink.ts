@@ -113,7 +113,7 @@ export function useDeepLink(steps: Partial<Record<Link, Step>> = {}) {
 }
 
 /** Starts a link: from the screen on display if that lies on its road, else from the home screen. */
-export function follow(target: Link) {
+export function followLink(target: Link) {
   link.set(target)
   if (!goOn?.()) return open('/index')
 }

@@ -2,7 +2,7 @@
 import { factsOf } from '@/archives/kinds'
 import { changedRecord } from '@/common/keys'
 import { open, openInstead } from '@/common/moving/navigation'
-import { endLink, follow, link, linkPassesMap } from '@/common/moving/useDeepLink'
+import { endLink, followLink, link, linkPassesMap } from '@/common/moving/useDeepLink'
 import type { Whereabouts } from '@/common/places/whereabouts'
 import { drop } from '@/common/store'
 import { kindAs, type Kind } from '@/common/words/kinds'
@@ -107,7 +107,7 @@ export async function startPatrol(
   keys.leaderInspects.drop()
   if (way.link === 'fgddxcpc') {
     linkPassesMap.set(way.noMap ? 'N' : 'Y')
-    return follow(way.link)
+    return followLink(way.link)
   }
   link.set(way.link)
   // Whoever changes the object of a plan gets the object map afresh.
