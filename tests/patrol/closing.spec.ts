@@ -299,6 +299,27 @@ test('a double tap does not end the patrol on the next screen', async ({ phone, 
   await expect(page).toHaveURL('#/signature_list')
 })
 
+test('a deleted signature is gone, also when the others can not be loaded', async ({
+  phone,
+  district,
+}) => {
+  const list = '/partroInspection/signatureSelect'
+  await openHazards(phone, district, 1)
+  const signature = {
+    signatureImgUrl: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=',
+    addtime: '2027-01-01 08:00:00',
+  }
+  district.reply(list, { code: 200, rows: [1, 2].map((id) => ({ ...signature, id })) }, 1)
+  district.reply('/partroInspection/deleteVoice', { code: 200 })
+  await phone.open('/signature_list')
+  const signatures = phone.page.getByRole('button', { name: '删除' })
+  await expect(signatures).toHaveCount(2)
+  district.status(list, 502)
+  await signatures.first().tap()
+  await phone.notice('服务器出错了')
+  await expect(signatures).toHaveCount(1)
+})
+
 /** How dark the pad is: how many of its points are ink. */
 const ink = ({ page }: Phone) =>
   page.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
