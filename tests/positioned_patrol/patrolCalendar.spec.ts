@@ -87,3 +87,12 @@ test('a patrol that goes on says so, also when it is abnormal', async ({ phone, 
   await phone.open('/dwxc_2_linelist?id=')
   await expect(phone.page.getByRole('button', { name: /^夜间巡查线/ })).toContainText('异常进行中')
 })
+
+test('a walk is normal, whichever way the backend writes that', async ({ phone, district }) => {
+  const spotInspectionRecordTime = { BeginDateTime: '2027-01-01', isAbnormal: '0' }
+  const rows = { spotInspectionRecordTime }
+  district.reply('/DotPlacePatrol/getSpotInspectionRecord', { code: 200, rows })
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_7_trajectories', { saved: { dwxc_7_dataid: 7 } })
+  await expect(phone.page.getByLabel('正常', { exact: true })).toBeVisible()
+})
