@@ -23,6 +23,9 @@ test('keys scroll a page in which nothing else takes the focus', async ({ phone 
   await phone.signIn('grid worker')
   await phone.open('/terms')
   await expect(page.locator('main')).toHaveAttribute('tabindex', '0')
+  // A table may be wider than the screen; the copy of its head is there for the eyes alone.
+  await phone.open('/khgz')
+  await expect(page.locator('main [tabindex="0"]')).toHaveClass(/table/)
   await phone.open('/me')
   await phone.sees('投诉建议')
   await expect(page.locator('main')).not.toHaveAttribute('tabindex')

@@ -2,8 +2,9 @@
 // nothing in it can.
 import type { Directive } from 'vue'
 
-export const vScrollsByKeys: Directive<HTMLElement> = {
-  mounted(frame) {
+export const vScrollsByKeys: Directive<HTMLElement, boolean | undefined> = {
+  mounted(frame, { value = true }) {
+    if (!value) return
     const look = () => {
       if (frame.querySelector(':enabled, a, [tabindex="0"]')) frame.removeAttribute('tabindex')
       else frame.tabIndex = 0
