@@ -107,7 +107,7 @@ export default defineConfigWithVueTs(
   },
   // The sample district gives out its ids itself, and knows that they are numbers.
   { files: ['src/**'], rules: noSyntax(countedIds, lateQueue) },
-  { files: filesOfQueues, rules: noSyntax(countedIds) },
+  { files: [...filesOfQueues, 'src/**/*.test.ts'], rules: noSyntax(countedIds) },
   mayImport('*', `(common|platform|${designs})/|\\w+/(open|keys|kinds)\\b`),
   // The frame shows the home screen and the sign-in first; these three are one program.
   mayImport(
