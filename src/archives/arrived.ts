@@ -62,7 +62,8 @@ export async function findAlike<Archive extends { id: Id }>(
   const named = there.filter((row) => text(row.name) === columnOf(definition, record, 'name'))
   const columns = Object.entries(written(definition.fields, record))
   const isAlike = async ({ id }: FoundArchive) => {
-    const stored = await loadArchive(definition, id, inDoubt)
+    // In a patchy network one of many breaks each time.
+    const stored = await loadArchive(definition, id, inDoubt).catch(() => undefined)
     const has = ([name, value]: (typeof columns)[number]) => {
       const there = stored!.archive[name as keyof Archive]
       return there === undefined || isSame(value, there)

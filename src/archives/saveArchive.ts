@@ -1,8 +1,10 @@
 // Saves the record of an archive form; asks first when there is such an object already.
 import { refusalOf } from '@/common/asking/ask'
 import { isTaken, Lost, submit } from '@/common/asking/submit'
-import { isSame, look, sendOnce, type Sending } from '@/common/asking/sendOnce'
+import { look, sendOnce, type Sending } from '@/common/asking/sendOnce'
+import { choose } from '@/common/choosing/sheets'
 import { hasMedia } from '@/common/recording/finding'
+import { thisStay } from '@/common/moving/stay'
 import { confirm, notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { findAlike, knownFiles } from './arrived'
@@ -23,6 +25,7 @@ export async function saveArchive<Archive extends { id: Id }>(
   /** What may stand there already, though nobody has said so. */
   const before = sending.tried?.sent as Written<Archive> | undefined
   let repeats = false
+  const stillHere = thisStay()
 
   async function send() {
     const now = { ...saving, isNew: isNew() }
@@ -43,15 +46,18 @@ export async function saveArchive<Archive extends { id: Id }>(
     return isTaken(fate) ? { id: fate.rows?.id } : fate
   }
 
-  const what = plain(saving)
-  const saved = await sendOnce(sending, what, send, {
-    async arrived(sent) {
-      if (!isNew()) return 'replaced'
-      const found = await findAlike(definition, sent)
-      // What was changed since would go over it, and only a photo tells that it isn't somebody else's.
-      return found && !hasMedia(sent.files) && !isSame(sent, what) ? undefined : found
+  const saved = await sendOnce(sending, plain(saving), send, {
+    arrived: async (sent) => (isNew() ? findAlike(definition, sent) : ('replaced' as const)),
+    async found({ id }, changed) {
+      // Only a photo tells that it isn't somebody else's.
+      if (changed && !hasMedia(before!.files)) {
+        stillHere()
+        const title = '已有一份和上次提交相同的档案'
+        const choice = await choose({ title, choices: ['修改这份档案', '新建一份档案'] })
+        if (choice?.id !== '修改这份档案') return !!choice
+      }
+      record.id = id
     },
-    found: ({ id }) => (record.id = id),
   })
   if (saved) {
     noteChange()

@@ -35,6 +35,8 @@ interface ParkedForm extends Sending {
   sq_select_flag?: boolean
   /** What the form held before anybody wrote into it. */
   begun?: string
+  /** Name and address of the object on the map for which it was opened. */
+  of?: string
 }
 
 /** `goOn` leads on from a new record that had arrived before its form opened again; answers whether it does. */
@@ -49,6 +51,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     (onMap ? onMap.made : shownId(definition)) ||
     undefined
   const isNew = id === undefined
+  const object = onMap && [onMap.obj.mc, onMap.obj.address].join()
   const owner = { route: route.path, record: id }
 
   const record = ref<Draft>()
@@ -149,7 +152,8 @@ export function useArchiveForm<Archive extends { id: Id }>(
       const stored = isNew && !back && (await findStored(kept))
       if (stored) {
         draft.drop()
-        return goOn(stored) || load()
+        // Another one may lie at the same place.
+        return (kept.of === object && goOn(stored)) || load()
       }
       const goesOn = back || entry.stepBack || entry.from === '/'
       if (!goesOn) return resume(kept)
@@ -200,6 +204,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
       delMv: ids(true),
       sq_select_flag: areaOpen.value,
       begun: begun.value,
+      of: object,
       ...tries.value,
     }
   }

@@ -1,5 +1,6 @@
 // Some records carry no mark of their own: whether one arrived, when no answer came back, shows among those
 // that were not there before it went out first. No time is compared: phone and backend each have a clock.
+import { running } from './sendOnce'
 import { leftSaves } from './waitFor'
 
 /** The numbers of the records that there were before the first try; nothing where nobody has told. */
@@ -14,8 +15,8 @@ export const newSince = <Row>(
 /** Asks for what there is while the user writes, since no save waits for that: answers what is known by now. */
 export function noteKnown(ask: () => Promise<Known | undefined>) {
   let known: Known | undefined
-  // One that was left, and is still on its way, would be among them or not.
-  if (!leftSaves.size)
+  // One that may still come would be among them or not.
+  if (!leftSaves.size && !running.size)
     void ask().then(
       (told) => (known = told),
       () => {},

@@ -49,7 +49,7 @@ export const untilEnded = (behindGateway?: boolean) =>
   Date.now() + (behindGateway ? 60 * second : moment)
 
 /** Tries of this page, by their `until`: who opens the form again knows no more than when it went out. */
-const running = new Set<number>()
+export const running = new Set<number>()
 export const isUnderWay = ({ until }: Try) => running.has(until) || Date.now() < until
 
 /**
@@ -102,7 +102,7 @@ export async function foundAgain<What, Found>(
   tried.left = true
   if (!isSame(tried.sent, what)) return
   const stillThere = thisVisit()
-  const found = await seek(tried, search, 0).finally(cover())
+  const found = await inTime(seek(tried, search, 0)).finally(cover())
   await stillThere()
   if (!isFound(found)) return
   await search.found?.(found, false)
@@ -123,7 +123,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
 ): Promise<Taken | Found | undefined> {
   const before = sending.tried
   const same = !!before && isSame(before.sent, what)
-  let further = false
+  let [agreed, further] = [false, false]
   if (before) {
     const stillHere = thisStay()
     const found = await seek(before, search).finally(coverSave())
@@ -141,6 +141,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
         ? '上次提交的内容已经保存。确定把修改后的内容再提交一次？'
         : '上次提交没有收到答复，可能已经送达。确定再次提交？'
       if (!(await confirm({ message, yes: '再次提交' }))) return
+      agreed = true
       // What was written over the one in doubt must not take its place.
       further = stored || (!!before.left && !same)
     }
@@ -148,8 +149,8 @@ export async function sendOnce<What, Taken extends object | number | true, Found
 
   // What is typed from here on is none of it.
   const sent = JSON.parse(JSON.stringify(what)) as What
-  // What was asked for since may hold the earlier one.
-  const known = same ? before!.known : further ? undefined : search.known?.()
+  // What was there before, the earlier one may have joined since.
+  const known = same ? before!.known : agreed ? undefined : search.known?.()
   const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
   running.add(until)

@@ -45,8 +45,8 @@ type Sends<Form> =
       ) => ReturnType<NonNullable<Search<Form, Saved>['arrived']>>
       /** Where an earlier record may read the same: those that there are before it is sent. */
       known?: (form: Form) => Promise<Known | undefined>
-      /** Whether it is known by a photo, whose path is like no other: if it holds one, unless given. */
-      hasPhoto?: (form: Form) => boolean
+      /** Whether one may: without a photo, whose path is like no other, unless given. */
+      mayRepeat?: (form: Form) => boolean
       /** Notes in the form which record was found: what is changed from then on belongs to it. */
       found?: (form: Form, found: Saved) => unknown
     }
@@ -132,14 +132,18 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     as?: string
   }
   const contentOf = (packed: Form & OnItsWay): Form => ({ ...packed, tried: undefined })
+  const mayRepeat = (form: Form) =>
+    options.arrived !== 'replaced' && options.mayRepeat
+      ? options.mayRepeat(form)
+      : !mediaPaths(form).length
   /** What there was before a new record, as far as that is known. */
   let there: ReturnType<typeof noteKnown> | undefined
   function searchFor(written: Form): Search<Content, Saved> {
     if (options.arrived === 'replaced') return {}
-    const { arrived, known, found, hasPhoto = (form) => mediaPaths(form).length > 0 } = options
+    const { arrived, known, found } = options
     return {
       arrived: ({ form, as }, known) => arrived(form, known, as),
-      known: known && (() => there?.() ?? (hasPhoto(written) ? [] : undefined)),
+      known: known && (() => (mayRepeat(written) ? there?.() : [])),
       found: found && ((record) => found(written, record)),
     }
   }
@@ -174,7 +178,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     resumed.value = changed.value
   }
   watch(
-    () => changed.value && form.value,
+    () => form.value && mayRepeat(form.value) && form.value,
     (written) => {
       if (options.arrived === 'replaced' || !options.known || !written) return
       const { known } = options

@@ -5,7 +5,7 @@ import { listIn } from '@/common/asking/listIn'
 import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, readFinding } from '@/common/recording/findingFields'
-import { isId } from '@/common/store'
+import { isId, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { OwnRecords } from '../records/replies'
@@ -34,11 +34,15 @@ export async function latestFree() {
   return free?.sort((one, other) => timeOf(other) - timeOf(one)).map(({ id }) => id)
 }
 
+/** Patrols that belong to a form by now: none of them is what another one has sent. */
+const own = new Set<Id>()
+export const noteOwn = ({ id }: FreeForm) => id !== undefined && own.add(id)
+
 /** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
 export async function findStored(sent: FreeForm, known?: Known) {
   const latest = await latestFree()
   if (!latest) return
-  for (const id of newSince(known, latest, (id) => id).slice(0, 5)) {
+  for (const id of newSince([...(known ?? []), ...own], latest, (id) => id).slice(0, 5)) {
     const stored = await askFree(id)
     if (!stored) return
     // Colleagues who took the user along may have stored one since.
