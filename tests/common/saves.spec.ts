@@ -178,8 +178,8 @@ for (const [what, save] of Object.entries(saves))
     // Nothing else is answered any more: whoever waits for it comes too late.
     await page.route(asks, async (route, request) => {
       const asks = new URL(request.url()).pathname.replace(/^\/\w+/, '')
-      // Where somebody is, is told all the time.
-      if (!asks.endsWith('updateJwd')) asked.push(asks)
+      // Where somebody is, and whether there is a newer client, has nothing to do with the tap.
+      if (!/\/(updateJwd|showedition)$/.test(asks)) asked.push(asks)
       if (asks === path) await route.continue()
     })
     await phone.tap(button)
