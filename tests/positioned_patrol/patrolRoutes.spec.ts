@@ -31,11 +31,9 @@ async function stepTo(phone: Phone, lng: number) {
 
 /** Taps a button whose change arrives, while the network goes before anybody hears of it. */
 async function losesChange(phone: Phone, button: string) {
-  const looks = phone.page.getByRole('status', { name: '正在确认是否已经送达...' })
   await phone.losesAnswer(edits, { offline: true })
   await phone.choose(button)
-  await looks.waitFor()
-  await expect(looks).toHaveCount(0)
+  await phone.notice('网络异常!')
   await phone.online()
 }
 
