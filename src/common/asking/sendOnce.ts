@@ -88,8 +88,7 @@ export async function seek<Found>(
   }
 }
 
-export const isSame = (one: unknown, other: unknown) =>
-  JSON.stringify(one) === JSON.stringify(other)
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** For a form that is back from a draft: the record where it has arrived just as it is. Then the user is told. */
 export async function foundAgain<What, Found>(

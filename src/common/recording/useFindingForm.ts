@@ -33,6 +33,9 @@ type Sends<Form> =
       arrived: 'replaced'
       /** Sends it. Nothing means that it was not accepted, and that the user has been told. */
       send: (form: Form, further: boolean) => Promise<Answer>
+      known?: undefined
+      mayRepeat?: undefined
+      found?: undefined
     }
   | {
       /** `further`: as another record beside the one that has arrived, or may have. */
@@ -103,6 +106,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 ) {
   const { record, exists = false, begin, faults } = options
   const { deleteVoice = async () => true, sent = tellAndLeave } = options
+  const { known, found, mayRepeat = (form: Form) => !mediaPaths(form).length } = options
   async function load() {
     const found = options.load ? await options.load() : null
     return found === null && exists ? 'refused' : found
@@ -132,21 +136,14 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     as?: string
   }
   const contentOf = (packed: Form & OnItsWay): Form => ({ ...packed, tried: undefined })
-  const mayRepeat = (form: Form) =>
-    options.arrived !== 'replaced' && options.mayRepeat
-      ? options.mayRepeat(form)
-      : !mediaPaths(form).length
   /** What there was before a new record, as far as that is known. */
   let there: ReturnType<typeof noteKnown> | undefined
-  function searchFor(written: Form): Search<Content, Saved> {
-    if (options.arrived === 'replaced') return {}
-    const { arrived, known, found } = options
-    return {
-      arrived: ({ form, as }, known) => arrived(form, known, as),
-      known: known && (() => (mayRepeat(written) ? there?.() : [])),
-      found: found && ((record) => found(written, record)),
-    }
-  }
+  const searchFor = (written: Form): Search<Content, Saved> => ({
+    arrived: async ({ form, as }, known) =>
+      options.arrived === 'replaced' ? options.arrived : options.arrived(form, known, as),
+    known: known && (() => (mayRepeat(written) ? there?.() : [])),
+    found: found && ((record) => found(written, record)),
+  })
 
   /** The form with what is stored now, which somebody may have changed since it was written. */
   function join(found: Stored | null, written?: Form): Form {
@@ -162,8 +159,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     let kept = draft.take(({ form }) => !options.holds || options.holds(form))
     const sent = kept?.form.tried?.sent as Content | undefined
     const content = sent && { ...sent, form: contentOf(kept!.form) }
-    const { foundAgain: lead } = options
-    const tell = lead && (() => lead(kept!.form))
+    const tell = options.foundAgain && (() => options.foundAgain!(kept!.form))
     if (content && (await foundAgain(kept!.form, content, searchFor(kept!.form), tell))) {
       options.follows?.(kept!.form)
       draft.drop()
@@ -180,9 +176,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   watch(
     () => form.value && mayRepeat(form.value) && form.value,
     (written) => {
-      if (options.arrived === 'replaced' || !options.known || !written) return
-      const { known } = options
-      there = noteKnown(() => known(written))
+      if (known && written) there = noteKnown(() => known(written))
     },
   )
   useEntry({
