@@ -13,6 +13,7 @@ import { readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { readId, type Id } from '@/common/store'
+import type { PatrolObject } from '@/patrol/keys'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { findAlike } from './arrived'
 import { fieldThat, shownId, type FormDefinition } from './definitions/definition'
@@ -35,9 +36,10 @@ interface ParkedForm extends Sending {
   sq_select_flag?: boolean
   /** What the form held before anybody wrote into it. */
   begun?: string
-  /** Name and address of the object on the map for which it was opened. */
-  of?: string
 }
+
+/** Who comes back to an object stands a step beside, and another one may lie at the same place. */
+const nameOf = ({ mc, address, jwd }: PatrolObject) => [mc, address || jwd].join()
 
 /** `goOn` leads on from a new record that had arrived before its form opened again; answers whether it does. */
 export function useArchiveForm<Archive extends { id: Id }>(
@@ -51,7 +53,6 @@ export function useArchiveForm<Archive extends { id: Id }>(
     (onMap ? onMap.made : shownId(definition)) ||
     undefined
   const isNew = id === undefined
-  const object = onMap && [onMap.obj.mc, onMap.obj.address].join()
   const owner = { route: route.path, record: id }
 
   const record = ref<Draft>()
@@ -141,7 +142,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
 
   const draft = useDraft(
     () => (changed() ? park() : undefined),
-    `archive ${route.path} ${id ?? mapObject.get()?.obj.jwd ?? 'new'}`,
+    `archive ${route.path} ${id ?? (onMap ? nameOf(onMap.obj) : 'new')}`,
     'left',
   )
   useEntry({
@@ -152,8 +153,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
       const stored = isNew && !back && (await findStored(kept))
       if (stored) {
         draft.drop()
-        // Another one may lie at the same place.
-        return (kept.of === object && goOn(stored)) || load()
+        return goOn(stored) || load()
       }
       const goesOn = back || entry.stepBack || entry.from === '/'
       if (!goesOn) return resume(kept)
@@ -204,7 +204,6 @@ export function useArchiveForm<Archive extends { id: Id }>(
       delMv: ids(true),
       sq_select_flag: areaOpen.value,
       begun: begun.value,
-      of: object,
       ...tries.value,
     }
   }

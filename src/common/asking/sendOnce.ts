@@ -174,6 +174,7 @@ export async function sendOnce<What, Taken extends object | number | true, Found
     const looks = pause(1).then(() => seek(lost, search, Date.now() + 4 * second))
     const found = await inTime(looks, 5 * second).finally(done)
     if (isFound(found)) {
+      running.delete(until)
       await search.found?.(found, false)
       sending.tried = undefined
       return found

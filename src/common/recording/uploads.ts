@@ -276,19 +276,19 @@ export const writingSpeech = () => [...others].some(isGoingOn)
 
 export const uploading = () => writingSpeech() || [...uploads.values()].some(isGoingOn)
 
-/** Saves that wait at this moment. */
-const waiting = new Set<{ stopped?: true }>()
+/** Saves that wait at this moment, and how often such have been stopped. */
+let [waiting, stops] = [0, 0]
 
 /** What they wait for has come to nothing: the user does it again first. Answers whether there was any. */
 export function stopSaves(): boolean {
-  waiting.forEach((save) => (save.stopped = true))
-  return waiting.size > 0
+  stops++
+  return waiting > 0
 }
 
 /** Ends when nothing of this screen is on its way any more; answers whether the save can go on. */
 export async function uploadsEnded(): Promise<boolean> {
-  const save: { stopped?: true } = {}
-  waiting.add(save)
+  const before = stops
+  waiting++
   if (uploading())
     await new Promise<void>((resolve) => {
       const stop = watch(uploading, () => {
@@ -296,8 +296,8 @@ export async function uploadsEnded(): Promise<boolean> {
         resolve()
       })
     })
-  waiting.delete(save)
-  return !save.stopped
+  waiting--
+  return stops === before
 }
 
 /** Files of this screen that did not arrive. */

@@ -141,7 +141,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   const searchFor = (written: Form): Search<Content, Saved> => ({
     arrived: async ({ form, as }, known) =>
       options.arrived === 'replaced' ? options.arrived : options.arrived(form, known, as),
-    known: known && (() => (mayRepeat(written) ? there?.() : [])),
+    known: known && (() => there?.() ?? (mayRepeat(written) ? undefined : [])),
     found: found && ((record) => found(written, record)),
   })
 

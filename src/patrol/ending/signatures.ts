@@ -2,7 +2,7 @@
 import { ask, inDoubt, tellNoData, type AskOptions } from '@/common/asking/ask'
 import { submit } from '@/common/asking/submit'
 import { listIn } from '@/common/asking/listIn'
-import { newSince, type Known } from '@/common/asking/newSince'
+import { newSince, noteKnown } from '@/common/asking/newSince'
 import { sendOnce } from '@/common/asking/sendOnce'
 import type { Answer } from '@/common/asking/useSave'
 import { storeFile } from '@/common/recording/storeFile'
@@ -97,7 +97,7 @@ const asText = (file: File) =>
   })
 
 /** Those on the list from which the pad was opened. */
-let listed: Known | undefined
+let listed: ReturnType<typeof noteKnown> | undefined
 
 /** Those of an ordinary patrol; the picture itself travels in the request. */
 export function signaturesOfFree(noweInfoId: number | string | undefined): SignatureSource {
@@ -123,10 +123,9 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
     ask('/partroInspection/delGenerySignature', { query: { id }, other: tellNoData })
 
   return {
-    async load(side) {
-      listed = undefined
-      const stored = await load(side)
-      listed = stored?.map(({ id }) => id)
+    load(side) {
+      const stored = load(side)
+      listed = noteKnown(async () => (await stored)?.map(({ id }) => id))
       return stored
     },
     remove,
@@ -138,7 +137,7 @@ export function signaturesOfFree(noweInfoId: number | string | undefined): Signa
           other: ({ msg }) => notice(msg || '保存签名失败！'),
         })
       return sendOnce(drawing, (drawing.name ??= String(Date.now())), send, {
-        known: () => listed,
+        known: () => listed?.(),
         async arrived(_, known) {
           const stored = await load(type, inDoubt)
           return stored && (newSince(known, stored, ({ id }) => id)[0] ?? false)

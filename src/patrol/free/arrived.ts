@@ -5,7 +5,7 @@ import { listIn } from '@/common/asking/listIn'
 import { newSince, type Known } from '@/common/asking/newSince'
 import type { Finding } from '@/common/recording/finding'
 import { isStoredAs, readFinding } from '@/common/recording/findingFields'
-import { isId, type Id } from '@/common/store'
+import { isId, saved, type Id } from '@/common/store'
 import { user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { OwnRecords } from '../records/replies'
@@ -35,14 +35,15 @@ export async function latestFree() {
 }
 
 /** Patrols that belong to a form by now: none of them is what another one has sent. */
-const own = new Set<Id>()
-export const noteOwn = ({ id }: FreeForm) => id !== undefined && own.add(id)
+const own = saved.list<Id>('own_patrols')
+export const noteOwn = ({ id }: FreeForm) => own.set([...(own.get() ?? []), id].slice(-20))
 
 /** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
 export async function findStored(sent: FreeForm, known?: Known) {
   const latest = await latestFree()
   if (!latest) return
-  for (const id of newSince([...(known ?? []), ...own], latest, (id) => id).slice(0, 5)) {
+  const others = newSince([...(known ?? []), ...(own.get() ?? [])], latest, (id) => id)
+  for (const id of others.slice(0, 5)) {
     const stored = await askFree(id)
     if (!stored) return
     // Colleagues who took the user along may have stored one since.
