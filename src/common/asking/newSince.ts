@@ -1,6 +1,6 @@
 // Some records carry no mark of their own: whether one arrived, when no answer came back, shows among those
 // that were not there before it went out first. No time is compared: phone and backend each have a clock.
-import { running } from './sendOnce'
+import { mayArrive } from './sendOnce'
 import { leftSaves } from './waitFor'
 
 /** The numbers of the records that there were before the first try; nothing where nobody has told. */
@@ -16,7 +16,7 @@ export const newSince = <Row>(
 export function noteKnown(ask: () => Promise<Known | undefined>) {
   let known: Known | undefined
   // One that may still come would be among them or not.
-  if (!leftSaves.size && !running.size)
+  if (!leftSaves.size && !mayArrive())
     void ask().then(
       (told) => (known = told),
       () => {},

@@ -48,9 +48,10 @@ const moment = 15 * second
 export const untilEnded = (behindGateway?: boolean) =>
   Date.now() + (behindGateway ? 60 * second : moment)
 
-/** Tries of this page, by their `until`: who opens the form again knows no more than when it went out. */
-export const running = new Set<number>()
-export const isUnderWay = ({ until }: Try) => running.has(until) || Date.now() < until
+/** Until when tries of this page may arrive, by the `until` that they went out with: a draft knows no other. */
+const tries = new Map<number, number>()
+export const isUnderWay = ({ until }: Try) => Date.now() < Math.max(until, tries.get(until) ?? 0)
+export const mayArrive = () => [...tries.values()].some((until) => Date.now() < until)
 
 /**
  * Answers whether there was no network from now until it is asked: then nothing has gone out. The phone is late to
@@ -152,13 +153,12 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   const known = same ? before!.known : agreed ? undefined : search.known?.()
   const { until } = (sending.tried = { sent, known, until: untilEnded() })
   const offline = isOffline()
-  running.add(until)
+  tries.set(until, Infinity)
   let fate: Fate<Taken> | undefined
   try {
     fate = await send(further)
   } finally {
-    const mayGoOn = fate instanceof Lost ? untilEnded(fate.slow) - Date.now() : 0
-    setTimeout(() => running.delete(until), mayGoOn)
+    tries.set(until, fate instanceof Lost ? untilEnded(fate.slow) : 0)
   }
   // That is no proof that an earlier try did not arrive.
   if (fate === 'refused') return void (sending.tried = before)
@@ -169,12 +169,11 @@ export async function sendOnce<What, Taken extends object | number | true, Found
   if (offline()) sending.tried = before
   else if (search.arrived) {
     const lost = (sending.tried = { sent, known, until: untilEnded(fate.slow) })
-    const done = coverSave('正在确认是否已经送达...')
     // A phone that changes its network needs a moment.
     const looks = pause(1).then(() => seek(lost, search, Date.now() + 4 * second))
-    const found = await inTime(looks, 5 * second).finally(done)
+    const found = await inTime(looks, 5 * second).finally(coverSave('正在确认是否已经送达...'))
     if (isFound(found)) {
-      running.delete(until)
+      tries.delete(until)
       await search.found?.(found, false)
       sending.tried = undefined
       return found
