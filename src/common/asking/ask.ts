@@ -134,16 +134,15 @@ export function inOneForm<Body>(body: Body, asSent?: string): Body {
     )
   else
     for (const [name, value] of Object.entries(body)) {
-      if (value === null && name !== tellingNull) body[name as keyof Body] = undefined as never
+      if (value === null ? name !== tellingNull : value === '' && counted.test(name))
+        body[name as keyof Body] = undefined as never
       else if (typeof value === 'object') inOneForm(value, asSent)
       else if (value && typeof value === 'number' && dialled.test(name))
         body[name as keyof Body] = String(value) as never
       else if (typeof value !== 'string') continue
       else if (!numeric.test(name)) body[name as keyof Body] = withLines(value) as never
       else if (name !== asSent && !exact.test(name))
-        body[name as keyof Body] = (
-          !value && counted.test(name) ? undefined : readId(value)
-        ) as never
+        body[name as keyof Body] = readId(value) as never
     }
   return body
 }

@@ -35,8 +35,8 @@ export async function latestFree() {
 }
 
 /** Patrols that belong to a form by now: none of them is what another one has sent. */
-const own = saved.list<Id>('own_patrols')
-export const noteOwn = ({ id }: FreeForm) => own.set([...(own.get() ?? []), id].slice(-20))
+const own = saved.list<Id>('ownPatrols')
+export const noteOwn = ({ id }: FreeForm) => own.set([...new Set(own.get()).add(id)].slice(-20))
 
 /** The number under which an ordinary patrol is stored already; nothing where nobody can tell. */
 export async function findStored(sent: FreeForm, known?: Known) {
