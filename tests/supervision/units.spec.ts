@@ -297,8 +297,12 @@ test('whoever reads the plans of a community changes the period after a short sc
   await phone.open('/tongji_3', { launch })
   await phone.sees('荷塘早餐店9')
   const before = phone.page.getByRole('button', { name: '上一期' })
+  // No finger goes down and up again before the page has drawn either.
   const scroll = (by: number) =>
-    phone.page.locator('main').evaluate((page, by) => page.scrollBy(0, by), by)
+    phone.page.locator('main').evaluate((page, by) => {
+      page.scrollBy(0, by)
+      return new Promise<unknown>(requestAnimationFrame)
+    }, by)
   await scroll(20)
   await phone.sees('当期累计')
   await scroll(380)
