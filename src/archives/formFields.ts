@@ -14,15 +14,15 @@ export function formFields<Archive extends object>(
   const community = fieldThat(definition, 'community')?.id
 
   const communities: ChoiceSource<Archive> = {
-    async list(archive) {
-      const found = await communitiesOf(archive[street!] as Id)
+    async list(archive, options) {
+      const found = await communitiesOf(archive[street!] as Id, options)
       return found?.filter(({ id }) => id !== everywhere)
     },
   }
   const inCommunity = ({ list, ...source }: ChoiceSource<Archive>): ChoiceSource<Archive> => ({
     ...source,
-    async list(archive) {
-      if (archive[community!]) return Array.isArray(list) ? list : list(archive)
+    async list(archive, options) {
+      if (archive[community!]) return Array.isArray(list) ? list : list(archive, options)
       void notice(areaOpen ? '请先选择社区' : '社区id为空')
     },
   })

@@ -9,7 +9,7 @@ import { confirm, notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { findAlike, knownFiles } from './arrived'
 import { noteChange } from './changes'
-import type { FormDefinition } from './definitions/definition'
+import { nameIn, type FormDefinition } from './definitions/definition'
 import { plain, type Saving, type Written } from './definitions/requests'
 import type { SavedArchive } from './replies'
 
@@ -52,9 +52,14 @@ export async function saveArchive<Archive extends { id: Id }>(
       // Only a photo tells that it isn't somebody else's.
       if (changed && !hasMedia(before!.files)) {
         stillHere()
+        const changes = {
+          id: '修改这份档案',
+          name: '修改这份档案',
+          note: nameIn(definition, before!.record),
+        }
         const title = '已有一份和上次提交相同的档案'
-        const choice = await choose({ title, choices: ['修改这份档案', '新建一份档案'] })
-        if (choice?.id !== '修改这份档案') return !!choice
+        const choice = await choose({ title, choices: [changes, '新建一份档案'] })
+        if (choice?.id !== changes.id) return !!choice
       }
       record.id = id
     },

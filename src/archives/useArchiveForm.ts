@@ -1,6 +1,7 @@
 // What an archive form holds: loaded or preset, kept while something covers it, put on the map.
 import { ref } from 'vue'
 import { useRoute } from 'vue-router'
+import { quietly, type AskOptions } from '@/common/asking/ask'
 import { foundAgain, type Sending } from '@/common/asking/sendOnce'
 import { useDraft } from '@/common/asking/useDraft'
 import { isEmpty } from '@/common/choosing/fields'
@@ -8,16 +9,25 @@ import { useAreaScope } from '@/common/choosing/useAreaScope'
 import { isSecondTap } from '@/common/moving/doubleTap'
 import { useEntry } from '@/common/moving/navigation'
 import { whereabouts } from '@/common/places/whereabouts'
-import { joinFindings, newFinding, type Finding, type StoredFile } from '@/common/recording/finding'
-import { readFiles } from '@/common/recording/findingFields'
+import {
+  joinFields,
+  joinFindings,
+  newFinding,
+  othersJoined,
+  replacesOthers,
+  type Finding,
+  type StoredFile,
+} from '@/common/recording/finding'
+import { mediaPaths, readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { readId, type Id } from '@/common/store'
+import type { Failure } from '@/platform/transfer'
 import type { PatrolObject } from '@/patrol/keys'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { findAlike } from './arrived'
-import { fieldThat, shownId, type FormDefinition } from './definitions/definition'
-import { plain } from './definitions/requests'
+import { fieldThat, nameIn, shownId, type FormDefinition } from './definitions/definition'
+import { plain, written } from './definitions/requests'
 import { mapObject } from './keys'
 import { loadArchive } from './load'
 
@@ -37,6 +47,9 @@ interface ParkedForm extends Sending {
   /** What the form held before anybody wrote into it. */
   begun?: string
 }
+
+/** What an object is called that nobody has named. */
+const unnamed = '临时巡查'
 
 /** Who comes back to an object stands a step beside, and another one may lie at the same place. */
 const nameOf = ({ mc, address, jwd }: PatrolObject) => [mc, address || jwd].join()
@@ -62,6 +75,9 @@ export function useArchiveForm<Archive extends { id: Id }>(
   const areaOpen = ref<boolean>()
   const failed = ref(false)
 
+  /** Whether the form takes account of what is stored now. */
+  let current = true
+
   const content = () => JSON.stringify([record.value, files.value])
   const begun = ref<string>()
   const changed = () => begun.value !== undefined && begun.value !== content()
@@ -70,18 +86,18 @@ export function useArchiveForm<Archive extends { id: Id }>(
   const address = fieldThat(definition, 'address')?.field
 
   /** Takes over what is known, and nothing in place of what was there. */
-  const fillIn = (columns: object) =>
+  const fillIn = (columns: object, into = record.value!) =>
     Object.assign(
-      record.value!,
+      into,
       Object.fromEntries(Object.entries(columns).filter(([, value]) => !isEmpty(value))),
     )
 
   /** Takes a position; its address only where none was written. */
-  function place(jwd = '', at = '') {
+  function place(jwd = '', at = '', into = record.value!) {
     const [lng, lat, ...more] = jwd.split(',')
-    if (position) fillIn({ [position]: jwd })
-    if (lng && lat && !more.length) fillIn(definition.placedAt?.(lng, lat) ?? {})
-    if (address && !/\S/.test(`${record.value![address] ?? ''}`)) fillIn({ [address]: at })
+    if (position) fillIn({ [position]: jwd }, into)
+    if (lng && lat && !more.length) fillIn(definition.placedAt?.(lng, lat) ?? {}, into)
+    if (address && !/\S/.test(`${into[address] ?? ''}`)) fillIn({ [address]: at }, into)
   }
 
   // --- Arriving ---
@@ -111,33 +127,80 @@ export function useArchiveForm<Archive extends { id: Id }>(
     return true
   }
 
+  /** Adds what the object on the map tells, where the record doesn't. */
+  function withMap(record: Draft) {
+    const object = mapObject.get()?.obj
+    if (!object) return record
+    const stored = { ...record }
+    // What is described on the spot goes by this word until somebody names it.
+    const mc = object.mc === unnamed ? '' : object.mc
+    // The map keeps the number of a subkind as it came; the lists of the form have numbers.
+    const s_type = readId(String(object.s_type ?? ''))
+    fillIn(definition.fromMap?.({ ...object, mc, s_type }) ?? {}, record)
+    place(object.jwd, object.address, record)
+    // The map may have been drawn before the record was changed.
+    return fillIn(stored, record)
+  }
+
+  /** The form as it is stored; nothing where nobody tells. */
+  async function askStored(options?: AskOptions): Promise<[Draft, Finding] | undefined> {
+    const loaded = await loadArchive(definition, id, options)
+    if (!loaded) return
+    const { archive, photos, videos } = loaded
+    return [withMap({ ...archive }), { ...newFinding(), photos, videos }]
+  }
+
   async function load() {
     failed.value = false
     if (isNew) {
       await presetArea()
-      record.value ??= {}
+      record.value = withMap(record.value ?? {})
     } else {
-      const loaded = await loadArchive(definition, id)
-      if (!loaded) return (failed.value = true)
-      const { archive, photos, videos } = loaded
-      record.value = { ...archive }
-      files.value = { ...newFinding(), photos, videos }
+      const stored = await askStored()
+      if (!stored) return (failed.value = true)
+      ;[record.value, files.value] = stored
       areaOpen.value = false
     }
-
-    const object = mapObject.get()?.obj
-    if (object) {
-      const stored = { ...record.value }
-      // What is described on the spot goes by this word until somebody names it.
-      const mc = object.mc === '临时巡查' ? '' : object.mc
-      // The map keeps the number of a subkind as it came; the lists of the form have numbers.
-      const s_type = readId(String(object.s_type ?? ''))
-      fillIn(definition.fromMap?.({ ...object, mc, s_type }) ?? {})
-      place(object.jwd, object.address)
-      // The map may have been drawn before the record was changed.
-      fillIn(stored)
-    }
     begun.value = content()
+  }
+
+  const told = () =>
+    JSON.stringify([written(definition.fields, record.value as Archive), mediaPaths(files.value)])
+
+  /** Takes in what somebody may have changed since the form was begun; answers whether that shows. */
+  function join([recordNow, filesNow]: [Draft, Finding]) {
+    const [recordBefore, filesBefore] = JSON.parse(begun.value!) as [Draft, Finding]
+    const before = told()
+    Object.assign(record.value!, joinFields(recordNow, record.value!, recordBefore))
+    Object.assign(files.value, joinFindings(filesNow, files.value, filesBefore))
+    begun.value = JSON.stringify([recordNow, filesNow])
+    current = true
+    const joined = told() !== before
+    if (joined) void notice(othersJoined)
+    return joined
+  }
+  /** The request whose answer may still join the form: nobody waits for it. */
+  let awaited: object | undefined
+  async function joinLater() {
+    const mine = (awaited = {})
+    current = false
+    const stored = await askStored(quietly)
+    if (stored && mine === awaited) join(stored)
+  }
+
+  /** Whether the form can be sent without undoing what others have changed; else the user is told. */
+  async function isComplete() {
+    if (!(await presetArea())) return false
+    if (current) return true
+    awaited = undefined
+    let reached = true
+    function broken({ message }: Failure) {
+      reached = false
+      void notice(message)
+    }
+    const stored = await askStored({ other: 'silent', empty: 'silent', broken })
+    if (!stored) return reached && confirm(replacesOthers)
+    return !join(stored)
   }
 
   const draft = useDraft(
@@ -153,14 +216,27 @@ export function useArchiveForm<Archive extends { id: Id }>(
       const stored = isNew && !back && (await findStored(kept))
       if (stored) {
         draft.drop()
-        return goOn(stored) || load()
+        return ((await isMeant(stored)) && goOn(stored)) || load()
       }
-      const goesOn = back || entry.stepBack || entry.from === '/'
-      if (!goesOn) return resume(kept)
       await unpark(kept)
       if (back?.place) place(`${back.place.jd},${back.place.wd}`, back.place.address)
+      // The page may have ended behind the camera.
+      const reloaded = entry.from === '/'
+      if (back || entry.stepBack || (isNew && reloaded)) return
+      if (!reloaded) void notice('已恢复上次未保存的内容')
+      if (!isNew) void joinLater()
     },
   })
+
+  /** Whether the object on the map is that of a record. One that nobody has named may be the next one there. */
+  const isMeant = (stored: Archive) =>
+    onMap?.obj.mc !== unnamed ||
+    confirm({
+      title: '上次提交的内容已经保存',
+      message: nameIn(definition, stored),
+      yes: '继续',
+      no: '新建档案',
+    })
 
   /** A new record that went out, if it has arrived as it was left. */
   async function findStored(kept: ParkedForm) {
@@ -169,24 +245,6 @@ export function useArchiveForm<Archive extends { id: Id }>(
       arrived: (sent) => findAlike(definition, sent),
     })
     return found && { ...record, ...found }
-  }
-
-  /** Goes on with what a killed browser left; somebody may have changed the record since. */
-  async function resume(kept: ParkedForm) {
-    if (!isNew) await load()
-    const now = { record: record.value, files: files.value, begun: begun.value }
-    await unpark(kept)
-    if (now.record) {
-      const [recordBefore, filesBefore] = JSON.parse(kept.begun!) as [Draft, Finding]
-      const written = Object.entries(kept.sendObj).filter(
-        ([field, value]) => JSON.stringify(value) !== JSON.stringify(recordBefore[field]),
-      )
-      record.value = { ...now.record, ...Object.fromEntries(written) }
-      files.value = joinFindings(now.files, files.value, filesBefore)
-      begun.value = now.begun
-    }
-    failed.value = false
-    void notice('已恢复上次未保存的内容')
   }
 
   // --- Leaving for a while ---
@@ -243,6 +301,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     isNew,
     load,
     presetArea,
+    isComplete,
     changed,
     /** Keeps the form until it has been saved, even if the user leaves meanwhile. */
     sending: draft.sending,

@@ -196,6 +196,52 @@ test('after the browser was killed a form goes on, with what others have changed
   await expect.poll(() => later.saved('drafts')).toBeNull()
 })
 
+test('a reloaded form waits for nobody, and undoes nothing that others have changed', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const load = '/nineStore/selectNineStoreById'
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: shop.id } } })
+  await phone.type('单位名称', '改过的名字')
+
+  Object.assign(shop.record, { person: '新负责人' })
+  const answer = district.hold(load)
+  await phone.page.reload()
+  await phone.sees('改过的名字')
+  await phone.type('联系电话', '1540003')
+  await phone.doesNotSee('新负责人')
+  answer()
+  await phone.notice('已加入之前保存的内容，请核对后再提交')
+  await phone.sees('新负责人')
+  const asked = district.sent(load).length
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(shop.record).toMatchObject({
+    dwMc: '改过的名字',
+    person: '新负责人',
+    phone: '1540003',
+  })
+  expect(district.sent(load)).toHaveLength(asked)
+
+  // Saved before the record has come: it is asked for again, and nothing goes out unseen.
+  await phone.open('/jxmd_edit')
+  await phone.type('单位名称', '又改了')
+  const refuse = district.reply(load, { code: 500, msg: '系统繁忙' })
+  await phone.reload()
+  Object.assign(shop.record, { person: '更新的负责人' })
+  await phone.tap('保存')
+  await phone.sees('之前保存的内容无法读取，提交后会被替换。')
+  await phone.choose('取消')
+  refuse()
+  await phone.tap('保存')
+  await phone.notice('已加入之前保存的内容')
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(shop.record).toMatchObject({ dwMc: '又改了', person: '更新的负责人' })
+})
+
 test('what arrived before the browser was killed is not stored twice', async ({
   phone,
   district,

@@ -306,6 +306,40 @@ test('a record is shown, changed without losing anything, followed up, closed an
   expect(findFree(world, id)).toBeUndefined()
 })
 
+test('a stored record is waited for; what is written over it joins what others have made of it', async ({
+  phone,
+  district,
+}) => {
+  const detail = '/partroInspection/generyDec'
+  const record = stored(district, '给电动自行车充电')
+  const form = `/ordinary_inspection?id=${record.free.record}`
+  const accept = district.reply(detail, { code: 500, msg: '系统繁忙' })
+  await phone.open(form)
+  await phone.sees('加载失败，点击重试')
+  await phone.doesNotSee('确认并签名')
+  accept()
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('消防安全-电动自行车')
+  await chooseCategory(phone)
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+
+  // What somebody has ticked for the old category says nothing about the new one.
+  expect(record.free.ticked.pop()).toBeDefined()
+  record.headCount = 7
+  const answer = district.hold(detail)
+  await phone.open(form)
+  await phone.sees('用电用气-燃气安全')
+  await phone.type('请描述内容', '阀门没有关')
+  answer()
+  await phone.notice('已加入之前保存的内容，请核对后再提交')
+  await phone.sees('阀门没有关')
+  await phone.tap('确认并签名')
+  await expect(phone.page).toHaveURL(/signatureBeList$/)
+  expect(record).toMatchObject({ headCount: 7, free: { ticked: [] } })
+  expect(district.sent(detail)).toHaveLength(3)
+})
+
 test('a record stays on the screen when it cannot be read again after a late follow-up', async ({
   phone,
   district,

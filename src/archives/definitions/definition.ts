@@ -60,6 +60,13 @@ export interface ArchiveDefinition<Archive> {
 export const fieldThat = <Archive>({ fields }: ArchiveDefinition<Archive>, is: Meaning) =>
   fields.find((field) => field.is === is)
 
+/** Name and address of a record, by which somebody knows it. */
+export const nameIn = <Archive>(definition: ArchiveDefinition<Archive>, archive: Archive) =>
+  (['name', 'address'] as const)
+    .map((is) => archive[fieldThat(definition, is)?.field as keyof Archive])
+    .filter(Boolean)
+    .join('，')
+
 export const shownId = ({ shown }: Pick<ArchiveDefinition<never>, 'shown'>) =>
   shown ? shown() : archiveParams.get()?.xq_id
 

@@ -102,7 +102,8 @@ export async function foundAgain<What, Found>(
   tried.left = true
   if (!isSame(tried.sent, what)) return
   const stillThere = thisVisit()
-  const found = await inTime(seek(tried, search, 0)).finally(cover())
+  // A look may take three answers, one after the other.
+  const found = await inTime(seek(tried, search, 0), 12 * second).finally(cover())
   await stillThere()
   if (!isFound(found)) return
   await search.found?.(found, false)

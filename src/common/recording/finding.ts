@@ -76,6 +76,13 @@ export const missingText = (finding: Finding): Fault[] =>
 export const missingMedia = (finding: Finding): Fault[] =>
   hasMedia(finding) ? [] : [{ field: 'media', text: '请添加图片或上传视频' }]
 
+/** What the user is told when the work of others has joined a form, and asked where nobody tells it. */
+export const othersJoined = '已加入之前保存的内容，请核对后再提交'
+export const replacesOthers = {
+  message: '之前保存的内容无法读取，提交后会被替换。',
+  yes: '提交',
+}
+
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 function joinTexts(stored: string, written: string, before: string) {
@@ -95,20 +102,33 @@ function joinFiles<File extends StoredFile>(stored: File[], written: File[], bef
 }
 
 /**
- * Puts what was written into a stored record that has changed since, or was not known then, so that
- * neither is lost. `before` is the form as it was when somebody began to write.
+ * Puts what the user has changed over the record of today, and nothing else. `before` is the form as it was when
+ * somebody began to write; the fields of a group belong together.
  */
-export function joinFindings<Form extends Finding>(
+export function joinFields<Form extends object>(
   stored: Form,
   written: Form,
   before: Form,
+  groups: (keyof Form)[][] = [],
 ): Form {
-  const fields = Object.entries(written) as [keyof Form, Form[keyof Form]][]
-  return {
-    ...stored,
-    ...Object.fromEntries(fields.filter(([name, value]) => !same(value, before[name]))),
-    text: joinTexts(stored.text, written.text, before.text),
-    photos: joinFiles(stored.photos, written.photos, before.photos),
-    videos: joinFiles(stored.videos, written.videos, before.videos),
-  }
+  const differs = (name: keyof Form) => !same(written[name], before[name])
+  // What was taken out of a form is missing in its draft.
+  const names = Object.keys({ ...before, ...written }) as (keyof Form)[]
+  const changed = names.filter((name) =>
+    (groups.find((group) => group.includes(name)) ?? [name]).some(differs),
+  )
+  return { ...stored, ...Object.fromEntries(changed.map((name) => [name, written[name]])) }
 }
+
+/** The same for a finding: of its texts and files neither those of the user nor those of others are lost. */
+export const joinFindings = <Form extends Finding>(
+  stored: Form,
+  written: Form,
+  before: Form,
+  groups?: (keyof Form)[][],
+): Form => ({
+  ...joinFields(stored, written, before, groups),
+  text: joinTexts(stored.text, written.text, before.text),
+  photos: joinFiles(stored.photos, written.photos, before.photos),
+  videos: joinFiles(stored.videos, written.videos, before.videos),
+})

@@ -17,6 +17,8 @@ import {
   isLocal,
   joinFindings,
   newFinding,
+  othersJoined,
+  replacesOthers,
   type Finding,
   type StoredFile,
   type Voice,
@@ -63,8 +65,13 @@ type Options<Form extends Finding, Stored> = Sends<Form> & {
    * new record.
    */
   load?: () => Promise<Stored | null | undefined | 'refused'>
-  /** There is a record for sure: null counts as refused, and nothing as missing before it is known. */
+  /**
+   * There is a record for sure: the form waits for it, null counts as refused, and nothing as missing before it is
+   * known.
+   */
   exists?: boolean
+  /** Fields that belong together: where the user has changed one, nobody else's word for another joins it. */
+  groups?: (keyof Form)[][]
   /** What the form holds for a stored record, or for none. */
   begin: (stored: Stored | null) => Form
   /**
@@ -116,8 +123,12 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
    * null when there is nothing to write about.
    */
   const form = ref() as Ref<(Form & OnItsWay) | null | undefined>
-  /** The form as it was stored when the backend told that last, as JSON. */
+  /** It did not come; the form can be asked for again. */
+  const failed = ref(false)
+  /** The form as it was stored when the backend told that last, or as it was saved since; as JSON. */
   const stored = ref(JSON.stringify(begin(null)))
+  /** This phone has saved it since the backend told anything. */
+  let own = false
   /** Something that was not accepted last time is back. */
   const resumed = ref(false)
   const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
@@ -125,7 +136,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   let current = false
 
   const draft = useDraft(
-    () => (changed.value ? { form: packFinding(form.value!), stored: stored.value } : undefined),
+    () =>
+      changed.value ? { form: packFinding(form.value!), stored: stored.value, own } : undefined,
     record,
   )
 
@@ -145,13 +157,42 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     found: found && ((record) => found(written, record)),
   })
 
-  /** The form with what is stored now, which somebody may have changed since it was written. */
-  function join(found: Stored | null, written?: Form): Form {
-    const before = JSON.parse(stored.value) as Form
+  /** What others can have changed of it. What the phone has saved itself comes back in other words. */
+  const told = (one: Form) =>
+    JSON.stringify(
+      own
+        ? [one.text, mediaPaths(one)]
+        : {
+            ...one,
+            photos: one.photos.map(({ path, caption }) => [path, caption]),
+            videos: one.videos.map(({ path }) => path),
+          },
+    )
+
+  /** Takes in what is stored now. Answers whether somebody has changed it meanwhile: then the user has been told. */
+  function join(found: Stored | null) {
+    const [written, before] = [form.value!, JSON.parse(stored.value) as Form]
     const now = begin(found)
     stored.value = JSON.stringify(now)
     current = true
-    return found && written ? joinFindings(now, written, before) : (written ?? now)
+    if (!found) return false
+    const shown = told(written)
+    Object.assign(written, joinFindings(now, written, before, options.groups))
+    const joined = told(written) !== shown
+    own = false
+    if (joined) void notice(othersJoined)
+    return joined
+  }
+
+  /** The request whose answer may still join the form. */
+  let awaited: ReturnType<typeof load> | undefined
+  async function joinLater(loading: NonNullable<typeof awaited>) {
+    awaited = loading
+    const found = await loading
+    if (awaited !== loading || current || onItsWay || !form.value) return
+    if (found === undefined || found === 'refused') return
+    join(found)
+    resumed.value &&= changed.value
   }
 
   async function arrive() {
@@ -165,13 +206,19 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
       draft.drop()
       kept = undefined
     }
-    const now = await waitFor(inTime(load()))
+    const loading = load()
     const written = kept && (await unpackFinding(kept.form, options.target))
-    stored.value = kept?.stored ?? JSON.stringify(begin(null))
-    current = false
-    const unknown = now === undefined || now === 'refused'
-    form.value = unknown ? (written ?? begin(null)) : join(now, written)
+    const now = written ? undefined : await waitFor(exists ? loading : inTime(loading))
+    const isKnown = now !== undefined && now !== 'refused'
+    failed.value = exists && !written && !isKnown
+    if (failed.value) return
+    const begun = begin(isKnown ? now : null)
+    stored.value = kept?.stored ?? JSON.stringify(begun)
+    own = !!kept?.own
+    current = isKnown
+    form.value = written ?? begun
     resumed.value = changed.value
+    if (!isKnown) void joinLater(loading)
   }
   watch(
     () => form.value && mayRepeat(form.value) && form.value,
@@ -215,15 +262,11 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const { undeleted } = form.value!
     if (undeleted && !(await removeVoice(undeleted))) return false
     if (current) return true
+    awaited = undefined
     const found = await waitFor(load())
     if (found === undefined) return false
-    if (found === 'refused')
-      return confirm({ message: '之前保存的内容无法读取，提交后会被替换。', yes: '提交' })
-    const written = JSON.stringify(form.value)
-    form.value = join(found, form.value!)
-    if (JSON.stringify(form.value) === written) return true
-    void notice('已加入之前保存的内容，请核对后再提交')
-    return false
+    if (found === 'refused') return confirm(replacesOthers)
+    return !join(found)
   }
 
   /** Until a save has waited for them, photos, videos and speech on their way count as if they had arrived. */
@@ -278,6 +321,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         draft.drop(options.storedAs?.(written))
         // What was written since is still to be sent.
         stored.value = JSON.stringify({ ...written, text, photos, videos })
+        own = current = true
         resumed.value = false
         // By now the form holds another record.
       } else if (!options.load) draft.drop()
@@ -290,6 +334,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   return {
     form,
+    failed,
     resumed,
     check,
     save,
