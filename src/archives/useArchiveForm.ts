@@ -27,7 +27,7 @@ import type { PatrolObject } from '@/patrol/keys'
 import { pickPosition, takeParkedForm } from '@/patrol/open/places'
 import { findAlike } from './arrived'
 import { fieldThat, nameIn, shownId, type FormDefinition } from './definitions/definition'
-import { plain, written } from './definitions/requests'
+import { plain, written, type Written } from './definitions/requests'
 import { mapObject } from './keys'
 import { loadArchive } from './load'
 
@@ -233,7 +233,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     onMap?.obj.mc !== unnamed ||
     confirm({
       title: '上次提交的内容已经保存',
-      message: nameIn(definition, stored),
+      message: `${nameIn(definition, stored)}。继续巡查？`,
       yes: '继续',
       no: '新建档案',
     })
@@ -241,9 +241,10 @@ export function useArchiveForm<Archive extends { id: Id }>(
   /** A new record that went out, if it has arrived as it was left. */
   async function findStored(kept: ParkedForm) {
     const record = kept.sendObj as unknown as Archive
-    const found = await foundAgain(kept, plain({ record, files: filesOf(kept) }), {
-      arrived: (sent) => findAlike(definition, sent),
-    })
+    const search = { arrived: (sent: Written<Archive>) => findAlike(definition, sent) }
+    // Where it is asked about, that tells it too.
+    const tell = onMap?.obj.mc === unnamed ? () => {} : undefined
+    const found = await foundAgain(kept, plain({ record, files: filesOf(kept) }), search, tell)
     return found && { ...record, ...found }
   }
 

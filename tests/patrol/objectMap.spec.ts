@@ -143,6 +143,46 @@ test('a new record is on its card when the user comes back from its patrol', asy
   await expect(page.getByRole('heading', { name: '新开的小卖部' })).toBeVisible()
 })
 
+test('a record that nobody has named on the spot is not taken for that of the next shop', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { archives, inspections } = district.world
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('创建巡查对象')
+  await phone.tap('继续创建档案')
+  await phone.type('单位名称', '老周面馆')
+  await phone.type('具体地址', '灯笼巷尽头1号')
+  await phone.type('负责人', '周平')
+  await phone.type('联系电话', '15400001999')
+  await phone.losesAnswer('/nineStore/insertNineStore', { offline: true })
+  const answers = district.hold('/nineStore/insertNineStore')
+  await phone.tap('保存')
+  await phone.waits()
+  await phone.back()
+  answers()
+  await phone.notice('网络异常')
+  await phone.online()
+
+  const number = inspections.length
+  await phone.tap('创建巡查对象')
+  await phone.tap('继续创建档案')
+  await phone.sees(/老周面馆，/)
+  await phone.choose('新建档案')
+  await phone.doesNotSee('老周面馆')
+  expect(inspections).toHaveLength(number)
+  await phone.type('单位名称', '新开的小卖部')
+  await phone.type('具体地址', '灯笼巷尽头2号')
+  await phone.type('负责人', '张三')
+  await phone.type('联系电话', '15400001998')
+  await phone.tap('保存')
+  await answer(page, 1, '是').waitFor()
+  expect(inspections.at(-1)).toMatchObject({ name: '新开的小卖部', object: archives.at(-1)!.id })
+})
+
 test('a district leader who steps back from the form takes the next object as a leader', async ({
   phone,
   district,
