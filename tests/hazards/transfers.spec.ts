@@ -275,6 +275,36 @@ test('what was sent anew, or refused, is not done twice when its reply was lost'
   expect(district.sent('/circulation/refuseYh')).toHaveLength(1)
 })
 
+test('what is chosen for one hazard stays when the one before it has been sent anew', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { transfers, person } = district.world
+  const sender = person('Tollan worker')
+  const mine = transfers.filter(({ from }) => from.unit === sender.unit).slice(0, 2)
+  expect(mine).toHaveLength(2)
+  for (const { from } of mine) from.user = sender.id
+  await phone.signIn('Tollan worker')
+  await phone.open('/yhzz_yjlist', { launch: { yhzz_yjlist_userId: sender.id } })
+  const again = page.getByRole('button', { name: '重新移交' })
+  const answers = district.hold('/circulation/recallAndTransfer')
+  await again.first().tap()
+  await phone.tap('确定')
+  await phone.waits()
+  await phone.back()
+  await again.last().tap()
+  const receiver = page.getByRole('button', { name: /^接收单位/ })
+  await receiver.tap()
+  await phone.choose('住建局')
+  await phone.choose('确定')
+  await expect(receiver).toContainText('住建局')
+  answers()
+  await expect.poll(() => district.sent('/circulation/dangerDetail').length).toBe(3)
+  await phone.settles()
+  await expect(receiver).toContainText('住建局')
+})
+
 for (const again of ['at the next start', 'once there is a network'])
   test(`what has arrived is no report to close the hazard with: told ${again}`, async ({
     phone,
