@@ -308,6 +308,30 @@ for (const [what, distort] of [
     expect(named()).toHaveLength(1)
   })
 
+test('an estate that may have arrived is looked for as long as no network reaches the phone', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const insert = '/queryFile/insertXqByJd'
+  await phone.signIn('grid worker')
+  await phone.open('/zgf_edit')
+  await phone.sees('桥头社区')
+  await phone.tap('小区名称')
+  await phone.tap('新增')
+  await phone.type('请输入小区名称', '青山苑')
+  await phone.losesAnswer(insert, { offline: true })
+  await phone.choose('保存')
+  await phone.notice('网络异常')
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  await phone.choose('保存')
+  await phone.notice('网络异常')
+  await phone.online()
+  await phone.choose('保存')
+  await expect(page.getByRole('button', { name: /^小区名称/ })).toContainText('青山苑')
+  expect(district.sent(insert)).toHaveLength(1)
+})
+
 test('the trip to the map keeps the form, for this record alone', async ({ phone, district }) => {
   const { page } = phone
   const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
