@@ -153,6 +153,7 @@ test('in a mixed list exactly "mp4" is a video', () => {
 
 test.each<[string, Partial<Finding>, Partial<Finding>, boolean]>([
   ['its photos in another order', { photos: photos(['/b.jpg', ''], ['/a.jpg', '']) }, {}, true],
+  ['a text that was sent with a blank behind it', {}, { text: '整改中 ' }, true],
   ['other words', { text: '已整改' }, {}, false],
   ['a reply that does not tell of recordings', {}, { voice: { url: '/v.amr', label: '' } }, true],
   ['a recording that was not in the form', { voice: { url: '/v.amr', label: '' } }, {}, false],

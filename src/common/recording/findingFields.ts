@@ -189,7 +189,8 @@ export const mediaPaths = ({ photos, videos }: Finding) =>
  * tells of recordings: these count where it does, and where there is nothing else to know the record by.
  */
 export function isStoredAs(stored: Finding, written: Finding) {
-  const told = (one: Finding) => JSON.stringify([one.text, mediaPaths(one).sort()])
+  // Backends drop the blanks around a text.
+  const told = (one: Finding) => JSON.stringify([one.text.trim(), mediaPaths(one).sort()])
   if (told(stored) !== told(written)) return false
   if (!hasVoice(stored)) return !hasVoice(written) || !!written.text || hasMedia(written)
   return hasVoice(written) && [undefined, stored.voice.url].includes(written.voice.url)
