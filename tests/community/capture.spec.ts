@@ -25,6 +25,11 @@ test('a walk is saved as it was walked, also behind the question whether to save
   await walk(phone, 106.631, 29.72)
   // The phone ended the page behind a call.
   await phone.reload()
+  await phone.sees('采集已暂停')
+  // Whoever fetches the car meanwhile walks along no boundary.
+  await walk(phone, 106.65, 29.75)
+  await walk(phone, 106.631, 29.72)
+  await phone.tap('继续采集')
   await walk(phone, 106.631, 29.721)
   await phone.tap('结束')
   await walk(phone, 106.63, 29.721)

@@ -70,6 +70,17 @@ export default [
       await walk(phone, 106.6301, 29.7206)
     },
   },
+  {
+    ...capture,
+    title: 'paused',
+    async after(phone) {
+      await phone.tap('正常模式')
+      await phone.tap('开始')
+      await walk(phone, 106.6306, 29.72)
+      await phone.reload()
+      await phone.sees('继续采集')
+    },
+  },
   { ...capture, title: 'help', saved: {} },
   { ...capture, title: 'radius', after: (phone) => phone.tap('简便模式') },
   { ...capture, title: 'circle', after: setCircle },
