@@ -39,8 +39,9 @@ export const receiverOf = ({ userInfo }: TransferDetail) =>
   userInfo && userInfo !== 'null' ? userInfo : undefined
 
 export function useTransfer(side: string | number, loaded?: (detail: TransferDetail) => void) {
+  // By the time that an answer got lost, another transfer may be open.
+  const { noweInfoId, patrolCirculationRecordId } = shownTransfer.get() ?? {}
   async function askDetail(options: AskOptions) {
-    const { noweInfoId, patrolCirculationRecordId } = shownTransfer.get() ?? {}
     if (!patrolCirculationRecordId) return
     const query = { noweInfoId, patrolCirculationRecordId, type: side }
     const path = '/circulation/dangerDetail'

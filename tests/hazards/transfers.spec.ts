@@ -422,3 +422,60 @@ test('a street sends a hazard down to one unit; a comma stays in the caption tha
   expect(sent!.query).toMatchObject({ yhlb: '104', jsdwid: '112', imgtext: '南门，二楼', time: '' })
   expect(hazard.unit).toBe(112)
 })
+
+test('whether an answer has arrived is asked of its own transfer, also while another one is open', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { unit } = world.person('community leader')
+  const first = world.transfers.find(({ to, state }) => to.unit === unit && state === 'waiting')!
+  const second = { ...first, id: world.newId(), state: 'received' as const }
+  world.transfers.push(second)
+  const open = ({ hazard, id }: typeof first) =>
+    phone.open('/yhzz_yjjs', {
+      launch: { yhzz_yjcz_item: { noweInfoId: hazard, patrolCirculationRecordId: id } },
+    })
+  await phone.signIn('community leader')
+  await open(first)
+  const answer = district.hold('/circulation/receive')
+  district.status('/circulation/receive', 504)
+  await phone.tap('接收')
+  await phone.waits()
+  await phone.back()
+  await phone.back()
+  await open(second)
+  await phone.sees('接收单位')
+  answer()
+  await phone.notice('服务器出错了')
+  expect(first.state).toBe('waiting')
+})
+
+test('a hazard that came under control meanwhile is closed, and not handed over as it was begun', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { unit } = world.person('community leader')
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
+  await phone.signIn('community leader')
+  await openHazard(phone, hazard)
+  await phone.tap('跟踪巡查')
+  await phone.tap('流转')
+  await phone.tap('接收单位')
+  await phone.tap('柳岸应急办')
+  await agree(phone)
+  await phone.tap('截止日期')
+  await phone.tap('确认')
+  await phone.back()
+  hazard.disposition = 102
+  await openHazard(phone, hazard)
+  await phone.sees('跟踪巡查-整改完成')
+  await phone.doesNotSee('接收单位')
+  await report(phone, '复查合格')
+  await phone.tap('闭环')
+  await expect(phone.page).toHaveURL(/#\/index$/)
+  expect(district.sent('/circulation/transfer')).toEqual([])
+  expect(hazard.followUps.at(-1)).toMatchObject({ disposition: 103, text: '复查合格' })
+})
