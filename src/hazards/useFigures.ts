@@ -182,15 +182,15 @@ export function useFigures(of: Dashboard) {
       const stepped = next.year !== year || next.month !== month
       shown.period = next
       if (ofDistrict || !stepped) handedOver.set(handedPeriod(shown))
-      void load()
+      void begin()
     },
     switchOver() {
       shown.change = shown.change === 1 ? 2 : 1
-      void load()
+      void begin()
     },
     regroup() {
       shown.grouping = shown.grouping === 0 ? 1 : 0
-      void load()
+      void begin()
     },
   }
 }

@@ -74,3 +74,19 @@ test('a reader finds the record and its scope, but no way to change them', async
     await expect(page.locator('.map path')).toHaveCount(0)
   }
 })
+
+for (const [route, action] of [
+  ['/xqda_xq_see?id=5001111', '编辑'],
+  ['/xqda_xq?id=5001111', '管理'],
+] as const)
+  test(`a second try after a dead network also brings ${action} back`, async ({
+    phone,
+    district,
+  }) => {
+    await phone.signIn('estate manager')
+    await phone.settles()
+    for (const path of [dec, '/archives/getUser']) district.status(path, 502, 1)
+    await phone.open(route)
+    await phone.tap('加载失败，点击重试')
+    await expect(phone.page.getByRole('button', { name: action })).toBeVisible()
+  })

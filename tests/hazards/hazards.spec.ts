@@ -404,3 +404,44 @@ test('a community whose id has letters shows its own hazards alone', async ({
       dwId: `T${community.id}`,
     })
 })
+
+test('figures whose role was refused ask for it again with another period', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  district.reply('/taskAssign/isPostOrGet', { code: 500, msg: '系统维护中' }, 1)
+  await phone.open('/yhzz_btn2')
+  await phone.sees('加载失败，点击重试')
+  await phone.tap('上一期')
+  await phone.sees('隐患走势')
+})
+
+test('after a dead network a hazard shows its follow-ups with their kinds, and to whom it belongs', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { unit, id: user } = world.person('community leader')
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  const followUp = { ...hazard, id: world.newId(), user, time: stamp(), disposition: 102 }
+  hazard.followUps.push(followUp)
+  const ofUnit = '/monitoringPlan/isRight'
+  await phone.signIn('community leader')
+  await phone.settles()
+  const told = district.sent(ofUnit).length
+  for (const path of [
+    '/remediaHiddenDangers/dangerPointList',
+    '/partroInspection/selectDangerType',
+  ])
+    district.status(path, 502, 1)
+  district.status(ofUnit, 502, 1)
+  const saved = {
+    yh_detail_patrolTroubleshootId: hazard.inspection,
+    yh_detail_patrolTroubleshootInfoId: hazard.item,
+  }
+  await phone.open('/yhzz_detail', { saved })
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('跟踪类别-落实管控')
+  expect(district.sent(ofUnit)).toHaveLength(told + 2)
+})
