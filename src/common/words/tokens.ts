@@ -1,5 +1,6 @@
 // The texts in which people, tasks, answers and receivers travel to the backend.
 import { readId, type Id } from '../store'
+import { user } from '../user'
 
 // --- People ---
 
@@ -61,11 +62,14 @@ export const attached = ({ levelid, level, name, lev, userId }: AttachedPerson):
 })
 
 /** Who took part beside the author of a record. Where it doesn't name one, nobody is left out. */
-export function besides<One extends { name: string }>(
+export function besides<One extends { name: string; userId: Id | null }>(
   author: string | null | undefined,
   people: One[],
 ) {
-  const own = people.findIndex(({ name }) => !!author && name === author)
+  // Namesakes go along with each other. Of authors only the name is told, but the user's own id is known.
+  const isAuthor = ({ name, userId }: One) =>
+    author === user.name ? String(userId) === user.id : name === author
+  const own = author ? people.findIndex(isAuthor) : -1
   return people.filter((_, place) => place !== own)
 }
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { beginFree, namesOfHomes, partyOf, writeFree, type FreeRecord } from './ordinary'
 
-vi.mock('@/common/user', () => ({ user: { id: '501' } }))
+vi.mock('@/common/user', () => ({ user: { id: '501', name: '李明' } }))
 
 const record: FreeRecord = {
   username: '李明',
@@ -55,6 +55,16 @@ test.each([
   [undefined, ['李明', '彭慧']],
 ])('beside its author %s a record keeps %j', (username, names) => {
   expect(partyOf({ ...record, username }).people.map((one) => one.username)).toEqual(names)
+})
+
+test('who goes along with a namesake stays in the record of either', () => {
+  const [own, other] = record.person!
+  const person = [{ ...own!, userId: 700 }, own!, other!]
+  const idsBeside = (username: string) =>
+    partyOf({ ...record, username, person }).people.map(({ id }) => id)
+  expect(idsBeside('李明')).toEqual([700, 526])
+  // Of somebody else's record only the name is known.
+  expect(idsBeside('彭慧')).toEqual([700, 501])
 })
 
 test('a new one names neither an object nor a number', () => {
