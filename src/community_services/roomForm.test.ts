@@ -67,6 +67,17 @@ test('a draft knows neither numbers nor photos, and says whose have to be entere
   // The flat was sold meanwhile.
   expect(resumed({ ...sent, name: '周强,王芳' })).toEqual(['李小明 ', '王芳 ', true])
 
+  // Father and son.
+  const twins = { ...sent, name: '李明,李明' }
+  const resumedTwins = (room: typeof sent) => {
+    const begun = beginRoom(twins, true)
+    begun.area = 90
+    const { form, incomplete } = resumeRoom(beginRoom(room, true), draftOfRoom(begun, begun))
+    return [...form.owners.map(({ number }) => number), incomplete]
+  }
+  expect(resumedTwins(twins)).toEqual([...sent.certificatesNumber.split(','), false])
+  expect(resumedTwins({ ...sent, name: '李明,王芳' })).toEqual(['', '', true])
+
   // Who is left keeps their own card.
   form.owners = [stored.owners[1]!]
   const { form: left, incomplete } = resumeRoom(stored, draftOfRoom(form, stored))

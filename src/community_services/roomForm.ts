@@ -89,9 +89,17 @@ export interface RoomDraft {
   certificateNumber: string
   /** Photos of the property certificate were added or taken out. */
   rephotographed: boolean
-  /** `card` names the stored owner whose number and photos these still are; null: they were changed. */
-  owners: { name: string; phone: string; card?: string | null }[]
+  /** `card` tells the stored owner whose number and photos these still are; null: they were changed. */
+  owners: { name: string; phone: string; card?: Card | null }[]
 }
+
+/** Father and son may have one name: the card is that of the `nth` owner of it, `of` so many. */
+interface Card {
+  name: string
+  nth: number
+  of: number
+}
+const named = ({ owners }: RoomForm, name?: string) => owners.filter((one) => one.name === name)
 
 const cardOf = ({ number, portrait, emblem }: Owner) =>
   JSON.stringify([number, portrait.photos, emblem.photos])
@@ -100,7 +108,10 @@ export function draftOfRoom(form: RoomForm, stored: RoomForm): RoomDraft {
   const cardIn = (owner: Owner) => {
     const card = cardOf(owner)
     if (card === cardOf(newOwner())) return undefined
-    return stored.owners.find((one) => cardOf(one) === card)?.name ?? null
+    const found = stored.owners.find((one) => cardOf(one) === card)
+    if (!found) return null
+    const namesakes = named(stored, found.name)
+    return { name: found.name, nth: namesakes.indexOf(found), of: namesakes.length }
   }
   return {
     area: form.area,
@@ -115,7 +126,8 @@ export function resumeRoom(stored: RoomForm, draft: RoomDraft) {
   let incomplete = draft.rephotographed
   const owners = draft.owners.map(({ name, phone, card }) => {
     // Whoever was registered meanwhile lends nobody their card.
-    const owner = stored.owners.find((one) => one.name === card)
+    const namesakes = named(stored, card?.name)
+    const owner = namesakes.length === card?.of ? namesakes[card.nth] : undefined
     if (!owner && card !== undefined) incomplete = true
     return { ...(owner ?? newOwner()), name, phone }
   })
