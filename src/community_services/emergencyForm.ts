@@ -21,13 +21,13 @@ export interface EmergencyForm extends Finding {
 export function beginStep(record: StepRecord | null): EmergencyForm {
   const { content, fileList, voice } = record ?? {}
   const length = voice?.remark ?? undefined
+  // Other clients measure to the millisecond.
+  const tenths = Math.round((Number(length) || 0) / 100)
   return {
     ...newFinding(),
     ...splitVideos(readFiles(fileList)),
     text: content ?? '',
-    voice: voice?.path
-      ? { url: voice.path, label: lengthLabel(Number(length) || 0) }
-      : { label: '' },
+    voice: voice?.path ? { url: voice.path, label: lengthLabel(tenths * 100) } : { label: '' },
     spoken: '',
     described: listIn(fileList)
       .filter(({ remark }) => remark)
