@@ -36,14 +36,19 @@ import {
   type RoomSubmission,
 } from './roomForm'
 
+type Floor = NonNullable<ReturnType<typeof household.floor.get>>
+
 const photoScreens = ['/rhmk_yzsf', '/rhmk_cqz']
 
 /**
  * Whether a room waits with exactly this already: only the answer to an earlier try was lost. With other photos
  * nobody can tell, since they are taken anew when the phone has died.
  */
-async function isInAudit(json: RoomSubmission, about: Parameters<typeof writeRoom>[1]) {
-  const { xqid: xqId, unit, floor } = household.floor.get()!
+async function isInAudit(
+  json: RoomSubmission,
+  about: Parameters<typeof writeRoom>[1],
+  { xqid: xqId, unit, floor }: Floor,
+) {
   const rows = await askLevel(4, { xqId, unit, floor, phone: user.phone }, inDoubt)
   const { isCommit, poId } = rows?.find(({ id }) => id === about.room) ?? {}
   if (!rows || isCommit !== 2 || !poId) return rows && false
@@ -151,8 +156,10 @@ export function useRoomForm() {
     // Whoever opens the form has made sure of it.
     const about = { room: id!, returned, user: user.id }
     const json = writeRoom(form.value!, about)
+    // By the time that the answer got lost, another floor may be open.
+    const floor = household.floor.get()!
     const send = () => submit('/vote/initiateAuditCertifica', { json })
-    const arrived = () => isInAudit(json, about)
+    const arrived = () => isInAudit(json, about, floor)
     // The mark lasts, so it holds nothing of the papers.
     if (!(await sendOnce(triesOf(`household ${id}`), null, send, { arrived }))) return
     mine.set(undefined)

@@ -173,6 +173,36 @@ test('a room whose answer was lost is sent once, without the papers of whoever w
   expect(district.sent(save)).toHaveLength(1)
 })
 
+test('a room is looked for on its own floor, also where another one is open by then', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/rhmk_list', { launch: place })
+  await phone.tap(/^1栋4-3/)
+  await phone.type('产权证号', '渝2024')
+  let lose = () => {}
+  const lost = new Promise<void>((resolve) => (lose = resolve))
+  await phone.page.route(
+    ({ pathname }) => pathname.endsWith(save),
+    async (route) => {
+      await route.fetch()
+      await lost
+      await route.abort()
+    },
+  )
+  await phone.tap('保存')
+  await phone.waits()
+  await phone.back()
+  await phone.sees('1栋4-3')
+  await phone.open('/rhmk_lcs')
+  await phone.open('/rhmk_list', { launch: { rhfwxxlst: { ...place.rhfwxxlst, floor: '3' } } })
+  await phone.sees('1栋3-3')
+  lose()
+  // Only a room that waits for its audit is compared with what was sent.
+  await expect.poll(() => district.sent('/vote/informationConfirmDec')).toHaveLength(1)
+})
+
 test('the register of a vote leads to the room of an owner, and from there to its form', async ({
   phone,
   district,

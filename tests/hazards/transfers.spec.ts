@@ -443,7 +443,7 @@ test('whether an answer has arrived is asked of its own transfer, also while ano
   await phone.tap('接收')
   await phone.waits()
   await phone.back()
-  await phone.back()
+  await expect(phone.page).toHaveURL(/#\/index$/)
   await open(second)
   await phone.sees('接收单位')
   answer()
