@@ -152,7 +152,8 @@ export function useRoomForm() {
 
   async function sendRoom() {
     const mine = draft.value
-    const { id, xgid: returned } = room.value!
+    const opened = room.value!
+    const { id, xgid: returned } = opened
     // Whoever opens the form has made sure of it.
     const about = { room: id!, returned, user: user.id }
     const json = writeRoom(form.value!, about)
@@ -163,6 +164,8 @@ export function useRoomForm() {
     // The mark lasts, so it holds nothing of the papers.
     if (!(await sendOnce(triesOf(`household ${id}`), null, send, { arrived }))) return
     mine.set(undefined)
+    // Whoever has opened the room again meanwhile would send it a second time.
+    if (here.value && room.value !== opened && room.value?.id === id) leaveSaved()
     return true
   }
 
