@@ -67,13 +67,22 @@ test('a draft knows neither numbers nor photos, and says whose have to be entere
   // The flat was sold meanwhile.
   expect(resumed({ ...sent, name: '周强,王芳' })).toEqual(['李小明 ', '王芳 ', true])
 
+  // What the user has left alone is as it is stored today.
+  const numbered = { ...stored, certificateNumber: '渝2024' }
+  const sold = beginRoom({ ...sent, area: 90, name: '周强,王芳' }, true)
+  expect(resumeRoom(sold, draftOfRoom(numbered, stored))).toEqual({
+    form: { ...sold, certificateNumber: '渝2024' },
+    incomplete: false,
+  })
+
   // Father and son.
   const twins = { ...sent, name: '李明,李明' }
   const resumedTwins = (room: typeof sent) => {
-    const begun = beginRoom(twins, true)
-    begun.area = 90
-    const { form, incomplete } = resumeRoom(beginRoom(room, true), draftOfRoom(begun, begun))
-    return [...form.owners.map(({ number }) => number), incomplete]
+    const form = beginRoom(twins, true)
+    form.owners[0]!.phone = '15500001234'
+    const draft = draftOfRoom(form, beginRoom(twins, true))
+    const { form: back, incomplete } = resumeRoom(beginRoom(room, true), draft)
+    return [...back.owners.map(({ number }) => number), incomplete]
   }
   expect(resumedTwins(twins)).toEqual([...sent.certificatesNumber.split(','), false])
   expect(resumedTwins({ ...sent, name: '李明,王芳' })).toEqual(['', '', true])

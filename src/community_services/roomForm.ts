@@ -84,13 +84,14 @@ export const writeRoom = (
 
 // --- What outlasts the app: neither numbers nor photos of papers ---
 
+/** Only what the user has changed: the rest may have been put right since. */
 export interface RoomDraft {
-  area: Id
-  certificateNumber: string
+  area?: Id
+  certificateNumber?: string
   /** Photos of the property certificate were added or taken out. */
   rephotographed: boolean
   /** `card` tells the stored owner whose number and photos these still are; null: they were changed. */
-  owners: { name: string; phone: string; card?: Card | null }[]
+  owners?: { name: string; phone: string; card?: Card | null }[]
 }
 
 /** Father and son may have one name: the card is that of the `nth` owner of it, `of` so many. */
@@ -113,24 +114,30 @@ export function draftOfRoom(form: RoomForm, stored: RoomForm): RoomDraft {
     const namesakes = named(stored, found.name)
     return { name: found.name, nth: namesakes.indexOf(found), of: namesakes.length }
   }
+  const differs = (field: keyof RoomForm) =>
+    JSON.stringify(form[field]) !== JSON.stringify(stored[field])
+  const owners = form.owners.map((one) => ({ name: one.name, phone: one.phone, card: cardIn(one) }))
   return {
-    area: form.area,
-    certificateNumber: form.certificateNumber,
-    rephotographed: JSON.stringify(form.certificate) !== JSON.stringify(stored.certificate),
-    owners: form.owners.map((one) => ({ name: one.name, phone: one.phone, card: cardIn(one) })),
+    area: differs('area') ? form.area : undefined,
+    certificateNumber: differs('certificateNumber') ? form.certificateNumber : undefined,
+    rephotographed: differs('certificate'),
+    owners: differs('owners') ? owners : undefined,
   }
 }
 
 /** `incomplete`: a number or photos have to be entered once more. */
 export function resumeRoom(stored: RoomForm, draft: RoomDraft) {
   let incomplete = draft.rephotographed
-  const owners = draft.owners.map(({ name, phone, card }) => {
+  const owners = draft.owners?.map(({ name, phone, card }) => {
     // Whoever was registered meanwhile lends nobody their card.
     const namesakes = named(stored, card?.name)
     const owner = namesakes.length === card?.of ? namesakes[card.nth] : undefined
     if (!owner && card !== undefined) incomplete = true
     return { ...(owner ?? newOwner()), name, phone }
   })
-  const { area, certificateNumber } = draft
-  return { form: { ...stored, area, certificateNumber, owners }, incomplete }
+  const { area = stored.area, certificateNumber = stored.certificateNumber } = draft
+  return {
+    form: { ...stored, area, certificateNumber, owners: owners ?? stored.owners },
+    incomplete,
+  }
 }
