@@ -1,6 +1,6 @@
 // Loads one record of a residential community, and tells when that has failed.
 import { ref, shallowRef } from 'vue'
-import { ask } from '@/common/asking/ask'
+import { ask, type AskOptions } from '@/common/asking/ask'
 import type { EstatePart } from './fields'
 
 export function useRecord<R>({ path, complete }: EstatePart<R>) {
@@ -11,10 +11,10 @@ export function useRecord<R>({ path, complete }: EstatePart<R>) {
   /** What was asked for last; an answer before it changes nothing any more. */
   let wanted: symbol
   /** Answers nothing when it has failed, or when another record is wanted by now. */
-  async function load(id: string | number): Promise<R | undefined> {
+  async function load(id: string | number, options?: AskOptions): Promise<R | undefined> {
     const mine = (wanted = Symbol())
     failed.value = false
-    const reply = await ask<R | null>(path, { query: { id }, ok: 1 })
+    const reply = await ask<R | null>(path, { query: { id }, ok: 1, ...options })
     if (mine !== wanted) return
     failed.value = !reply
     if (!reply) return

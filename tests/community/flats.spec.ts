@@ -136,6 +136,29 @@ test('what is accepted after the user has gone back shows there', async ({ phone
   await phone.sees('集市')
 })
 
+test('a form that was opened before an earlier change had arrived does not undo it', async ({
+  phone,
+  district,
+}) => {
+  const save = '/archives/UpdatePublicArea'
+  await phone.signIn('grid worker')
+  await phone.open(`/xqda_gq_see${area}`)
+  await phone.tap('编辑')
+  await phone.type('用途', '集市')
+  const accept = district.hold(save)
+  await phone.tap('保存')
+  await phone.waits()
+  await phone.back()
+  await phone.tap('编辑')
+  await phone.sees('健身、广场舞')
+  await phone.type('公区名称', '东广场')
+  accept()
+  await phone.sees('集市')
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(district.sent(save).at(-1)!.query).toMatchObject({ name: '东广场', yt: '集市' })
+})
+
 test('a lift has a kind, anything else somebody to call', async ({ phone, district }) => {
   const { page } = phone
   const save = '/archives/UpdatePublicFacilities'
