@@ -75,17 +75,18 @@ test('a reader finds the record and its scope, but no way to change them', async
   }
 })
 
-for (const [route, action] of [
+for (const [route, action, asked = dec] of [
   ['/xqda_xq_see?id=5001111', '编辑'],
   ['/xqda_xq?id=5001111', '管理'],
+  ['/xqda_ld_list?id=5001111', '编辑', '/archives/buildingList'],
 ] as const)
-  test(`a second try after a dead network also brings ${action} back`, async ({
+  test(`a second try after a dead network also brings ${action} back on ${route}`, async ({
     phone,
     district,
   }) => {
     await phone.signIn('estate manager')
     await phone.settles()
-    for (const path of [dec, '/archives/getUser']) district.status(path, 502, 1)
+    for (const path of [asked, '/archives/getUser']) district.status(path, 502, 1)
     await phone.open(route)
     await phone.tap('加载失败，点击重试')
     await expect(phone.page.getByRole('button', { name: action })).toBeVisible()
