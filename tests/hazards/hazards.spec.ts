@@ -232,6 +232,24 @@ test('what a district leader found is followed up though nobody tells the unit o
   await phone.sees('确定')
 })
 
+test('a hazard of the own unit can be followed up though nobody ever tells which unit that is', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const { unit } = world.person('street section worker')
+  const hazard = world.hazards.find((one) => one.unit === unit && !one.rectified)!
+  hazard.disposition = 100
+  await phone.signIn('street section worker')
+  district.hold('/monitoringPlan/isRight')
+  const saved = {
+    yh_detail_patrolTroubleshootId: hazard.inspection,
+    yh_detail_patrolTroubleshootInfoId: hazard.item,
+  }
+  await phone.open('/yhzz_detail', { saved })
+  await phone.tap('跟踪巡查')
+})
+
 test('a record that moves up to the place of a deleted one is shown as what it is', async ({
   phone,
   district,
