@@ -88,7 +88,7 @@ export const writeRoom = (
 export interface RoomDraft {
   area?: Id
   certificateNumber?: string
-  /** Photos of the property certificate were added or taken out. */
+  /** Photos of the property certificate were added or taken out, or papers are missing since an earlier draft. */
   rephotographed: boolean
   /** `card` tells the stored owner whose number and photos these still are; null: they were changed. */
   owners?: { name: string; phone: string; card?: Card | null }[]
@@ -105,7 +105,7 @@ const named = ({ owners }: RoomForm, name?: string) => owners.filter((one) => on
 const cardOf = ({ number, portrait, emblem }: Owner) =>
   JSON.stringify([number, portrait.photos, emblem.photos])
 
-export function draftOfRoom(form: RoomForm, stored: RoomForm): RoomDraft {
+export function draftOfRoom(form: RoomForm, stored: RoomForm, incomplete = false): RoomDraft {
   const cardIn = (owner: Owner) => {
     const card = cardOf(owner)
     if (card === cardOf(newOwner())) return undefined
@@ -120,7 +120,7 @@ export function draftOfRoom(form: RoomForm, stored: RoomForm): RoomDraft {
   return {
     area: differs('area') ? form.area : undefined,
     certificateNumber: differs('certificateNumber') ? form.certificateNumber : undefined,
-    rephotographed: differs('certificate'),
+    rephotographed: incomplete || differs('certificate'),
     owners: differs('owners') ? owners : undefined,
   }
 }

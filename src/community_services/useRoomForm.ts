@@ -69,6 +69,8 @@ export function useRoomForm() {
   const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
 
   const draft = computed(() => sharedDraft<RoomDraft>(`household ${room.value?.id}`))
+  /** The app has ended with papers that were entered here. */
+  let incomplete = false
 
   // --- Arriving and leaving ---
 
@@ -100,12 +102,13 @@ export function useRoomForm() {
     const resumed = written && resumeRoom(begun, written)
     /** Only the page was ended, not the app: the keys still have everything. */
     const handed = roomForm.owners.get() && handedBack()
+    incomplete = !handed && !!resumed?.incomplete
     record.value = loaded[0]
     stored.value = JSON.stringify(begun)
     form.value = { ...(resumed?.form ?? begun), ...handed }
     if (handed || !resumed) return
     void notice('已恢复上次未保存的内容')
-    if (resumed.incomplete) void notice('请重新填写证件号并添加证件照片')
+    if (incomplete) void notice('请重新填写证件号并添加证件照片')
   }
 
   /** What the screens for photos have left. */
@@ -126,7 +129,8 @@ export function useRoomForm() {
       roomForm.certificate.set(pathsOf(now.certificate))
       roomForm.certificateNumber.set(now.certificateNumber)
       roomForm.certificateState.set(now.photographed ? 2 : 0)
-      draft.value.set(changed.value ? draftOfRoom(now, JSON.parse(stored.value)) : undefined)
+      const written = changed.value && draftOfRoom(now, JSON.parse(stored.value), incomplete)
+      draft.value.set(written || undefined)
     },
     { deep: true, flush: 'sync' },
   )

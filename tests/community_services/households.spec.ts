@@ -125,12 +125,15 @@ test('what was typed outlasts the page, and the app but for the papers', async (
   await phone.sees('王芳')
   await expect(page.getByRole('button', { name: /^图片/ })).toHaveCount(1)
 
-  await page.evaluate(() => sessionStorage.clear())
-  expect(await keptOn(phone)).not.toContain('50019919900307123X')
-  await phone.reload()
-  await phone.open('/rhmk_list', { launch: place })
-  await phone.tap(/^1栋4-3/)
-  await phone.notice('请重新填写证件号并添加证件照片')
+  // Nor are they there when the app ends again before they were entered once more.
+  for (let ended = 1; ended <= 2; ended++) {
+    await page.evaluate(() => sessionStorage.clear())
+    expect(await keptOn(phone)).not.toContain('50019919900307123X')
+    await phone.reload()
+    await phone.open('/rhmk_list', { launch: place })
+    await phone.tap(/^1栋4-3/)
+    await phone.notice('请重新填写证件号并添加证件照片')
+  }
   await phone.sees('渝2024')
   await phone.sees('王芳')
 
