@@ -844,6 +844,27 @@ test.describe('equipment', () => {
     expect(ended.map(({ finished }) => !!finished)).toEqual([true, true])
   })
 
+  test('an inspection that ends when its user has left is not gone on with', async ({
+    phone,
+    district,
+  }) => {
+    const end = '/partroInspection/saveEquipment'
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    await button(phone.page, 1, '是').tap()
+    await phone.settles()
+    const release = district.hold(end)
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(end).length).toBe(1)
+    await phone.tap('返回')
+    await phone.choose('返回')
+    await expect(phone.page).toHaveURL('#/yszcgl')
+    release()
+    await phone.settles()
+    await open(phone, district, '1号配电房')
+    await phone.sees('已检查 0/')
+  })
+
   test('an end that waits for a network waits for the answers of its inspection too', async ({
     phone,
     district,
