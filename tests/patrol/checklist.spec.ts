@@ -374,17 +374,21 @@ test('several items at once: added ones are deleted, the others are not applicab
   ])
 })
 
+async function speakItem({ page }: Phone) {
+  await page.getByRole('button', { name: '按住说话添加检查项' }).hover()
+  await page.mouse.down()
+  await page.getByText('正在录音').waitFor()
+  await page.waitForTimeout(1200)
+  await page.mouse.up()
+}
+
 test('an item is added by speech, and its text is never lost', async ({ phone, district }) => {
   const { page } = phone
   const inspection = await startPatrol(phone, district)
   const { items } = inspection
   const number = items.length
   const works = district.status('/Xx/insertPatrolTroubleshootInfo', 502)
-  await page.getByRole('button', { name: '按住说话添加检查项' }).hover()
-  await page.mouse.down()
-  await page.getByText('正在录音').waitFor()
-  await page.waitForTimeout(1200)
-  await page.mouse.up()
+  await speakItem(phone)
   await phone.notice('服务器出错了')
   works()
   await phone.losesAnswer('/Xx/insertPatrolTroubleshootInfo')
@@ -407,6 +411,21 @@ test('an item is added by speech, and its text is never lost', async ({ phone, d
     lastId: `${items[number]!.id}`,
     lastInfo: '灯，又坏了',
   })
+})
+
+test('whoever leaves while an item is being understood hears no more of it', async ({
+  phone,
+  district,
+}) => {
+  await phone.open('/yszcgl')
+  await startPatrol(phone, district)
+  const release = district.hold('/speech/pro_api')
+  await speakItem(phone)
+  await expect.poll(() => district.sent('/speech/pro_api').length).toBe(1)
+  await phone.tap('返回')
+  release()
+  await phone.settles()
+  expect(await phone.page.getByRole('alert').count()).toBe(0)
 })
 
 test('questions for what is wrong turn the words around', async ({ phone, district }) => {
