@@ -131,6 +131,48 @@ test('a point patrol whose answer was lost, and that is corrected before it is s
   await expect(text).toHaveValue('')
 })
 
+for (const [who, way, save] of [
+  ['grid worker', '非固定点', '结束巡查排查并签名'],
+  ['district leader', '区领导检查', '确认'],
+] as const)
+  test(`the patrol of a ${who} that the backend has lost can be begun anew, with what was written`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const { world } = district
+    await standBefore(phone, district)
+    await phone.signIn(who)
+    await openMap(phone, way)
+    const slope = points(world).find(({ kind, unit }) => kind === 'dzzh' && unit === 111)!
+    const text = page.getByRole('textbox', { name: /描述/ })
+    async function start() {
+      await phone.tap('地质灾害')
+      await page.getByRole('button', { name: slope.name }).tap()
+    }
+    await start()
+    await text.first().waitFor()
+    for (const field of await text.all()) await field.fill('坡面有新裂缝')
+    await phone.tap(/^添加图片/)
+    await phone.pick('拍照', 'shop.jpg')
+    await expect(page.getByRole('button', { name: /^图片/ })).toBeVisible()
+    const lost = world.inspections.pop()!
+
+    for (let refusals = 1; refusals <= 2; refusals++) {
+      await phone.tap(save)
+      await phone.notice('巡查记录不存在或已删除')
+      await phone.back()
+      await start()
+    }
+    await phone.choose('重新开始')
+    await phone.sees('坡面有新裂缝')
+    await phone.tap(save)
+    await phone.sees(who === 'grid worker' ? '巡查人签名' : '巡查已完成')
+    const made = world.inspections.at(-1)!
+    expect(made.id).not.toBe(lost.id)
+    expect(made.summary).toMatchObject({ text: '坡面有新裂缝', photos: [{}] })
+  })
+
 test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {
   await phone.signIn('street worker')
   await phone.open('/swyj_dome')

@@ -40,6 +40,8 @@ export interface Unfinished {
   /** The last change, in milliseconds. */
   changed?: number
   ended?: Ended
+  /** How often the backend has refused its form. */
+  refusals?: number
   parts: Partial<Record<Part, unknown>>
 }
 const all = sharedDraft<Unfinished[]>('patrols')
@@ -52,6 +54,8 @@ const kept = () =>
     ({ day, changed = 0 }) => day === today() || Date.now() - changed < night,
   )
 const keep = (patrols: Unfinished[]) => all.set(patrols.length ? patrols : undefined)
+const change = (inspection: Id, now: (patrol: Unfinished) => Unfinished) =>
+  keep(kept().map((one) => (one.inspection === inspection ? now(one) : one)))
 
 /** What is described on the spot has no id. */
 const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
@@ -85,11 +89,16 @@ export function keepPatrol(
 export function noteEnd(inspection: Id, ended: Ended) {
   // Until it has ended for sure, it may be gone on with.
   const over = ended !== 'perhaps'
-  const now = { ended, changed: Date.now(), ...(over && { parts: {} }) }
-  keep(kept().map((one) => (one.inspection === inspection ? { ...one, ...now } : one)))
+  const now = { ended, changed: Date.now(), ...(over && { parts: {}, refusals: 0 }) }
+  change(inspection, (one) => ({ ...one, ...now }))
   // An edit that has ended is no more to be given up.
   if (over && keys.inspection.get() === inspection) keys.storedAnswers.drop()
 }
+
+/** The backend refuses a form. That may pass, but from the second time on it may have lost the inspection. */
+export const noteRefusal = (inspection: Id) =>
+  change(inspection, (one) => ({ ...one, refusals: (one.refusals ?? 0) + 1 }))
+const isLost = ({ refusals = 0 }: Unfinished) => refusals > 1
 
 /**
  * Sends the end of a patrol. Until there is an answer it may have arrived; `next` is the screen that the signatures
@@ -111,8 +120,8 @@ export async function sendEnd<Taken extends object>(
   }
   if (fate !== 'refused') fate.tell()
   // It goes on as it was.
-  if (fate === 'refused' || offline())
-    keep(kept().map((one) => (one.inspection === before?.inspection ? before : one)))
+  if (before && (fate === 'refused' || offline())) change(inspection, () => before)
+  if (fate === 'refused') noteRefusal(inspection)
 }
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
@@ -139,34 +148,50 @@ export async function askToGoOn(object: PatrolObject): Promise<Unfinished | unde
   if (!open) return
   const { inspection, answered, ended, day } = open
   const ofToday = day === today()
+  const refused = !answered && isLost(open)
   // Where nothing was answered there is nothing to decide.
-  if (ofToday && !answered && !ended) return inspection ? open : undefined
-  const again = '继续巡查'
+  if (ofToday && !answered && !ended && !refused) return inspection ? open : undefined
+  const [again, anew] = ['继续巡查', '重新开始']
   const state = ended === 'perhaps' ? '可能已经提交' : ended && '还没有签名'
-  const note = state || (answered ? `已检查${answered}条` : undefined)
+  const note = state || (answered ? `已检查${answered}条` : refused ? '提交没有被接受' : undefined)
   const choice = await choose({
     title: `${ofToday ? '今天' : '昨天'}已开始巡查该对象`,
-    choices: [{ id: again, name: again, note }, '重新开始'],
+    choices: [
+      { id: again, name: again, note },
+      { id: anew, name: anew, note: refused ? '已填写的内容会保留' : undefined },
+    ],
   })
   if (!choice) return 'neither'
   return choice.id === again ? open : undefined
 }
 
+type Form = 'form' | 'leader'
+
+/** Names what is written in a form: it waits under its inspection. */
+export const formRecord = (form: Form, inspection: Id) =>
+  `${form === 'leader' ? 'leader' : 'point patrol'} ${inspection}`
+
 /**
- * The inspection of an object that gets a form in place of a check list. What was written waits under its
- * inspection, so that one is gone on with; otherwise `create` makes a new one.
+ * The inspection of an object that gets a form in place of a check list: the one under which something may be
+ * written; otherwise `create` makes a new one.
  */
 export async function inspectionFor(
-  form: 'form' | 'leader',
+  form: Form,
   object: PatrolObject,
   create: () => Promise<number | undefined>,
 ): Promise<Pick<Unfinished, 'inspection' | 'ended'> | undefined> {
   // The check list of the object is another patrol.
   const patrol = { ...object, id: `${form} ${object.id || nameOf(object)}` }
+  const before = kept().find((one) => one.object === nameOf(patrol))
   const begun = await askToGoOn(patrol)
   if (begun) return begun === 'neither' ? undefined : begun
   const inspection = await create()
   if (!inspection) return
+  if (before && isLost(before)) {
+    const written = sharedDraft(formRecord(form, before.inspection))
+    sharedDraft(formRecord(form, inspection)).set(written.get())
+    written.set()
+  }
   keepPatrol(patrol, { inspection, answered: 0 })
   return { inspection }
 }
