@@ -164,7 +164,7 @@ for (const [who, way, save] of [
       await phone.back()
       await start()
     }
-    await phone.choose('重新开始')
+    await phone.choose(/^重新开始/)
     await phone.sees('坡面有新裂缝')
     await phone.tap(save)
     await phone.sees(who === 'grid worker' ? '巡查人签名' : '巡查已完成')
