@@ -141,6 +141,53 @@ test('a hazard that arrives when the user is back at the check list answers its 
   await expect.poll(() => district.world.inspections.at(-1)!.items[1]!.answer).toBe(1)
 })
 
+test('hazards on their way hold up the end of their patrol, and report its experts and task once', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const three = '/ThreeYearsController/completeThreeYearAction'
+  district.reply(three, { code: 200 })
+  await page.clock.install()
+  const { id } = world.archives.find(({ kind }) => kind === 'jxmd')!
+  await phone.open('/feiguding', {
+    launch: { zjfwdy: '2', cdzj: '4', fwqy: '1' },
+    saved: { xcdx_map_xcdxObj: { id, b_type: 'jxmd', s_type: 3 }, threeYearActionLogId: 5 },
+  })
+  await answer(page, 1, '否').waitFor()
+  const inspection = world.inspections.at(-1)!
+  for (const item of inspection.items) item.answer = 0
+  await phone.reload()
+
+  const release = district.hold(saves['/yinhuanhard'])
+  for (const [place, option] of ['疏散通道堆放杂物', '疏散指示标志损坏'].entries()) {
+    await answer(page, place + 1, '否').tap()
+    await photograph(phone)
+    await phone.tap(option)
+    await phone.tap('下一步')
+    await expect.poll(() => district.sent(saves['/yinhuanhard']).length).toBe(place + 1)
+    await phone.back()
+    await answer(page, 1, '是').waitFor()
+  }
+  await phone.tap('下一步')
+  await phone.waits()
+  await page.clock.runFor(12_000)
+  await phone.notice('隐患正在提交')
+  await expect(page).toHaveURL('#/feiguding')
+
+  await phone.tap('下一步')
+  await phone.waits()
+  release()
+  await expect(page).toHaveURL('#/trouble_list')
+  await phone.settles()
+  expect(inspection.items.slice(0, 3).map((item) => item.answer)).toEqual([1, 1, 0])
+  expect(expertServices(world)).toMatchObject([{ experts: 4, enterprises: 1 }])
+  expect(district.sent(three).map(({ query }) => query)).toMatchObject([
+    { patrolTroubleshootId: `${inspection.id}`, threeYearActionLogId: '5' },
+  ])
+})
+
 const saves: Record<Form, string> = {
   '/yinhuanhard': '/partroInspection/uploadFiles',
   '/yinhuanhardcopy': '/partroInspection/uploadFiles',

@@ -8,6 +8,7 @@ import {
   type Fields,
   type Reply,
 } from '@/common/asking/ask'
+import { inTime } from '@/common/asking/inTime'
 import { notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { answerText } from '@/common/words/tokens'
@@ -48,6 +49,26 @@ export function deliveryFor(inspection: Id): Delivery {
 /** The delivery for whoever may come late: nothing once another patrol has begun, whose answers it would replace. */
 export const deliveryUnderWay = (inspection: Id) =>
   unsent.get()?.inspection === inspection ? deliveryFor(inspection) : undefined
+
+/** Hazards that are being saved, with their inspections. No answer waits for them, since one may hang. */
+const hazards = new Map<Promise<boolean>, Id>()
+
+/** Notes that a hazard is being saved: its user may step back to the check list meanwhile, and end that. */
+export function noteHazard<Saved>(inspection: Id, saving: Promise<Saved>) {
+  const stands = saving.then(Boolean, () => false)
+  hazards.set(stands, inspection)
+  void stands.then(() => hazards.delete(stands))
+  return saving
+}
+
+/** For the end of an inspection: waits for its hazards. Answers whether all of them stand; else the user was told. */
+export async function hazardsStand(inspection: Id) {
+  const own = [...hazards].filter(([, of]) => of === inspection).map(([stands]) => stands)
+  if (!own.length) return true
+  const told = await inTime(Promise.all(own), 12_000)
+  if (!told) void notice('隐患正在提交，请稍后再试')
+  return !!told?.every(Boolean)
+}
 
 function createDelivery({
   inspection,

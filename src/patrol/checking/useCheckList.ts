@@ -11,7 +11,7 @@ import { afterLateSaves } from '@/common/showing/recorded'
 import type { Id } from '@/common/store'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from '../keys'
 import { recordHazard } from '../open/ending'
-import { deliveryFor, type Delivery } from './delivery'
+import { deliveryFor, hazardsStand, type Delivery } from './delivery'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
 
@@ -286,7 +286,8 @@ export function useCheckList(
      * refused; 'unreached' that something is still here.
      */
     async store(): Promise<'stored' | 'unreached' | undefined> {
-      const { names, finish } = delivery.value
+      const { inspection, names, finish } = delivery.value
+      if (!(await waitFor(hazardsStand(inspection)))) return
       const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
       if (named !== true) return named || undefined
       const arrived = await attempt(finish)

@@ -7,7 +7,8 @@ import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { completes } from '@/three_years/keys'
-import { archiveHandle, expertService } from '../keys'
+import { archiveHandle, expertService, openInspection } from '../keys'
+import { noteReported } from '../starting/unfinished'
 
 /** The archive record on which the end of the patrol is booked, as requests name it. */
 export function bookedOn() {
@@ -16,13 +17,22 @@ export function bookedOn() {
   return { daId: id, type: kindAs(type, 'finish'), jwd: (!oldjwd && jwd) || undefined }
 }
 
-/** What is on its way. Nobody waits for that: the next hazard may be saved before the reply. */
-const running = new Set<string>()
+/** What was reported, or is on its way: the next hazard may have read the same before that. */
+const reported = new Set<string>()
 async function once(what: string, send: () => Promise<unknown>) {
-  if (running.has(what)) return
-  running.add(what)
-  await send().finally(() => running.delete(what))
+  if (reported.has(what)) return
+  reported.add(what)
+  let taken: unknown
+  try {
+    taken = await send()
+  } finally {
+    // What failed is due again.
+    if (!taken) reported.delete(what)
+  }
 }
+
+/** Whether the stores may hold what belongs to this record, and not to a patrol that was begun since. */
+const isOpen = (record: Id) => (openInspection.get() ?? record) === record
 
 /**
  * Links a record to the task of the three-year action that it was made for. What fails with a hazard is tried
@@ -37,7 +47,10 @@ export async function getzhuan(
   if (!threeYearActionLogId) return
   const path = '/ThreeYearsController/completeThreeYearAction'
   const query = { patrolTroubleshootId, threeYearActionLogId, userId: user.id }
-  const done = () => completes.get() === threeYearActionLogId && completes.drop()
+  const done = () => {
+    if (isOpen(patrolTroubleshootId) && completes.get() === threeYearActionLogId) completes.drop()
+    noteReported(patrolTroubleshootId, 'completes')
+  }
   if (ends) {
     const following = follow(path, query, '三年行动任务的关联')
     done()
@@ -46,6 +59,7 @@ export async function getzhuan(
   await once(encode(query), async () => {
     const reply = await ask(path, { method: 'POST', query, wait: false, always: true })
     if (reply) done()
+    return reply
   })
 }
 
@@ -56,17 +70,23 @@ export const dueExperts = () =>
     fwqy: expertService.service.get() ?? '',
   }
 
-/** Books them. Nothing tells whether that has arrived, so after a lost answer only the user can repeat it. */
-export async function gezhuanjiafu(experts: ReturnType<typeof dueExperts>) {
+/**
+ * Books them, once for a record. Nothing tells whether that has arrived, so after a lost answer only the user can
+ * repeat it.
+ */
+export async function gezhuanjiafu(record: Id, experts: ReturnType<typeof dueExperts>) {
   if (!experts) return
   const [what, query] = [encode(experts), { ...experts, userId: user.id }]
   const path = '/hundredDayAction/addExpertServiceData'
   const options = { method: 'POST', query, ok: 0, wait: false } as const
-  await once(what, async () => {
+  await once(`${record} ${what}`, async () => {
     const question = { message: '专家服务的登记没有收到答复，可能没有成功。', yes: '重新登记' }
     let fate
     do fate = await submit(path, options)
     while (fate instanceof Lost && (await confirm(question)))
-    if (fate !== 'refused' && encode(dueExperts() || {}) === what) expertService.due.drop()
+    if (fate === 'refused') return false
+    if (isOpen(record) && encode(dueExperts() || {}) === what) expertService.due.drop()
+    noteReported(record, 'due')
+    return true
   })
 }

@@ -95,6 +95,10 @@ export function noteEnd(inspection: Id, ended: Ended) {
   if (over && keys.inspection.get() === inspection) keys.storedAnswers.drop()
 }
 
+/** The backend knows it by now: whoever goes on with the patrol doesn't report it again. */
+export const noteReported = (inspection: Id, part: 'due' | 'completes') =>
+  change(inspection, (one) => ({ ...one, parts: { ...one.parts, [part]: undefined } }))
+
 /** The backend refuses a form. That may pass, but from the second time on it may have lost the inspection. */
 export const noteRefusal = (inspection: Id) =>
   change(inspection, (one) => ({ ...one, refusals: (one.refusals ?? 0) + 1 }))
