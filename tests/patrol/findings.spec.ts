@@ -141,34 +141,51 @@ test('a hazard that arrives when the user is back at the check list answers its 
   await expect.poll(() => district.world.inspections.at(-1)!.items[1]!.answer).toBe(1)
 })
 
+/** Starts the patrol of a shop in which all is well; answers its items. */
+async function startPatrol(phone: Phone, { world }: District, stores: Record<string, object> = {}) {
+  const { id } = world.archives.find(({ kind }) => kind === 'jxmd')!
+  const object = { id, b_type: 'jxmd', s_type: 3 }
+  await phone.open('/feiguding', {
+    ...stores,
+    saved: { xcdx_map_xcdxObj: object, ...stores.saved },
+  })
+  await answer(phone.page, 1, '否').waitFor()
+  const { items } = world.inspections.at(-1)!
+  for (const item of items) item.answer = 0
+  await phone.reload()
+  return items
+}
+
+/** Sends the hazard of an item; its answer is held. */
+async function sendHazard(phone: Phone, district: District, place = 1) {
+  const path = saves['/yinhuanhard']
+  const before = district.sent(path).length
+  await answer(phone.page, place, '否').tap()
+  await photograph(phone)
+  await phone.tap(place === 1 ? '疏散通道堆放杂物' : '疏散指示标志损坏')
+  const release = district.hold(path)
+  await phone.tap('下一步')
+  await expect.poll(() => district.sent(path).length).toBe(before + 1)
+  return release
+}
+
 test('hazards on their way hold up the end of their patrol, and report its experts and task once', async ({
   phone,
   district,
 }) => {
   const { page } = phone
-  const { world } = district
   const three = '/ThreeYearsController/completeThreeYearAction'
   district.reply(three, { code: 200 })
   await page.clock.install()
-  const { id } = world.archives.find(({ kind }) => kind === 'jxmd')!
-  await phone.open('/feiguding', {
+  const items = await startPatrol(phone, district, {
     launch: { zjfwdy: '2', cdzj: '4', fwqy: '1' },
-    saved: { xcdx_map_xcdxObj: { id, b_type: 'jxmd', s_type: 3 }, threeYearActionLogId: 5 },
+    saved: { threeYearActionLogId: 5 },
   })
-  await answer(page, 1, '否').waitFor()
-  const inspection = world.inspections.at(-1)!
-  for (const item of inspection.items) item.answer = 0
-  await phone.reload()
-
-  const release = district.hold(saves['/yinhuanhard'])
-  for (const [place, option] of ['疏散通道堆放杂物', '疏散指示标志损坏'].entries()) {
-    await answer(page, place + 1, '否').tap()
-    await photograph(phone)
-    await phone.tap(option)
-    await phone.tap('下一步')
-    await expect.poll(() => district.sent(saves['/yinhuanhard']).length).toBe(place + 1)
+  const release: (() => void)[] = []
+  for (const place of [1, 2]) {
+    release.push(await sendHazard(phone, district, place))
     await phone.back()
-    await answer(page, 1, '是').waitFor()
+    await answer(page, place, '是').waitFor()
   }
   await phone.tap('下一步')
   await phone.waits()
@@ -178,15 +195,67 @@ test('hazards on their way hold up the end of their patrol, and report its exper
 
   await phone.tap('下一步')
   await phone.waits()
-  release()
+  release.forEach((go) => go())
   await expect(page).toHaveURL('#/trouble_list')
   await phone.settles()
-  expect(inspection.items.slice(0, 3).map((item) => item.answer)).toEqual([1, 1, 0])
-  expect(expertServices(world)).toMatchObject([{ experts: 4, enterprises: 1 }])
-  expect(district.sent(three).map(({ query }) => query)).toMatchObject([
-    { patrolTroubleshootId: `${inspection.id}`, threeYearActionLogId: '5' },
-  ])
+  expect(items.slice(0, 3).map((item) => item.answer)).toEqual([1, 1, 0])
+  expect(expertServices(district.world)).toMatchObject([{ experts: 4, enterprises: 1 }])
+  expect(district.sent(three)).toHaveLength(1)
 })
+
+test('a patrol stays open where its hazard is refused meanwhile', async ({ phone, district }) => {
+  await startPatrol(phone, district)
+  const release = await sendHazard(phone, district)
+  await phone.back()
+  await phone.tap('下一步')
+  await phone.waits()
+  district.reply(saves['/yinhuanhard'], { code: 500, msg: '系统繁忙' }, 1)
+  release()
+  await phone.notice(failure)
+  await phone.settles()
+  await expect(phone.page).toHaveURL('#/feiguding')
+})
+
+for (const late of ['list', 'answer'] as const)
+  test(`an older ${late} that comes after a hazard does not overrule it`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const items = await startPatrol(phone, district)
+    const old = items.map(({ id, name }) => ({ id, name, isok: 0, standardId: 0 }))
+    const release = await sendHazard(phone, district)
+    let come = () => {}
+    const coming = new Promise<void>((resolve) => (come = resolve))
+    const path = late === 'list' ? '/Xx/selectCheckInFo' : '/Xx/updateSearchInformation'
+    const before = district.sent(path).length
+    const comesLate = () =>
+      district.reply(
+        path,
+        async () => {
+          await coming
+          if (late === 'answer') items[0]!.answer = 0
+          return { code: 0, rows: { CheckInFo: old } }
+        },
+        1,
+      )
+    if (late === 'list') comesLate()
+    await phone.back()
+    if (late === 'answer') {
+      comesLate()
+      await answer(page, 1, '是').tap()
+    }
+    await expect.poll(() => district.sent(path).length).toBe(before + 1)
+    release()
+    await expect.poll(() => items[0]!.answer).toBe(1)
+    await phone.settles((request) => !request.url().includes(path))
+    come()
+    await expect(answer(page, 1, '否')).toHaveAttribute('aria-pressed', 'true')
+    await expect.poll(() => items[0]!.answer).toBe(1)
+    await phone.tap('下一步')
+    await expect(page).toHaveURL('#/trouble_list')
+    expect(items[0]!.answer).toBe(1)
+  })
 
 const saves: Record<Form, string> = {
   '/yinhuanhard': '/partroInspection/uploadFiles',

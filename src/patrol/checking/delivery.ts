@@ -13,7 +13,7 @@ import { notice } from '@/common/showing/notices'
 import type { Id } from '@/common/store'
 import { answerText } from '@/common/words/tokens'
 import type { Failure } from '@/platform/transfer'
-import { unsent, type CheckItem, type Unsent } from '../keys'
+import { unsent, type Answer, type CheckItem, type Unsent } from '../keys'
 
 type Given = Unsent['answers'][number]
 /** Nothing describes what these requests answer; `rows` may say something to the user. */
@@ -163,6 +163,8 @@ function createDelivery({
     kept: undefined as (() => void) | undefined,
     /** The list as it was shown last: who comes back to it without a network goes on with it. */
     shown: undefined as { items: CheckItem[]; reversed: boolean } | undefined,
+    /** Given since its last load began, whose reply may not know them. */
+    newer: new Map<number, Answer>(),
 
     /** Sends answers, after what is still on its way for the same items. The reply, if they were taken. */
     async send(given: Given[]): Promise<Answered | undefined> {
@@ -212,6 +214,9 @@ function createDelivery({
       for (const one of delivery.shown?.items ?? []) if (one.id === item) one.isok = 1
       cleared.delete(item)
       noted.delete(item)
+      delivery.newer.set(item, 1)
+      // An answer that is still on its way must not overrule the hazard.
+      if (answers.has(item) && !failed.has(item)) return void delivery.send([given])
       answers.set(item, given)
       settle([given], reply)
     },

@@ -60,8 +60,6 @@ export function useCheckList(
   const ticked = ref<Set<number>>()
   /** There as soon as there are items. */
   const delivery = shallowRef() as ShallowRef<Delivery>
-  /** Given since the last load began: its reply may not know them. */
-  let newer = new Map<number, Answer>()
 
   const { add, remove, storeNames, ...added } = useAddedItems(items, delivery, editable)
   const adding: Sending = {}
@@ -117,7 +115,7 @@ export function useCheckList(
 
   async function load(broken: AskOptions['broken']) {
     const { inspection, answers, names } = delivery.value
-    newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
+    delivery.value.newer = new Map([...answers.values()].map(({ item, answer }) => [item, answer]))
     const reply = await askItems({
       latest: 'check list',
       broken,
@@ -139,7 +137,7 @@ export function useCheckList(
   }
 
   function show(rows: CheckItem[]) {
-    const { answers, names, forget } = delivery.value
+    const { answers, names, newer, forget } = delivery.value
     const known = new Set(rows.map(({ id }) => id))
     forget([...answers.keys(), ...names.keys()].filter((id) => !known.has(id)))
     items.value = rows.map((row) => ({
@@ -164,7 +162,7 @@ export function useCheckList(
   // --- Answers ---
 
   function give(given: CheckItem[], answer: (item: CheckItem) => Answer, clearing = false) {
-    const { cleared, noted } = delivery.value
+    const { cleared, noted, newer } = delivery.value
     if (clearing && reopened) given.forEach(({ id, isok }) => isok === 1 && cleared.add(id))
     const answers = given.map((item) => {
       const clears = clearing && !reopened && !noted.delete(item.id)
