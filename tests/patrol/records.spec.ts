@@ -353,6 +353,35 @@ test('a hazard that an edit clears goes with the edit: given up, it is all there
   expect(items.map(({ answer }) => answer)).toEqual([0, 1, 0])
 })
 
+test('a hazard that is on its way when an edit is given up goes with it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { hazards } = district.world
+  const [{ id, items }] = inspect(district, 1) as [Inspection]
+  for (const item of items) item.standard = 2
+  await phone.open('/community_list')
+  await row(page, /老地方1店/).tap()
+  await phone.tap('编辑')
+  await answer(page, 1, '否').tap()
+  await phone.pick('相机', 'shop.jpg')
+  const upload = '/partroInspection/uploadFiles'
+  const release = district.hold(upload)
+  await phone.tap('下一步')
+  await expect.poll(() => district.sent(upload).length).toBe(1)
+  await phone.back()
+  await answer(page, 1, '是').waitFor()
+  await phone.tap('返回')
+  await phone.choose('返回')
+  await phone.waits()
+  release()
+  await expect(page).toHaveURL(/hard_detail/)
+  await phone.settles()
+  expect(items.map((item) => item.answer)).toEqual([0, 0, 0])
+  expect(hazards.filter(({ inspection }) => inspection === id)).toEqual([])
+})
+
 test('a hazard that an edit has cleared is back when the phone dies and the edit is given up', async ({
   phone,
   district,

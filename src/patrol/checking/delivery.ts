@@ -61,14 +61,12 @@ export function noteHazard<Saved>(inspection: Id, saving: Promise<Saved>) {
   return saving
 }
 
-/** For the end of an inspection: waits for its hazards. Answers whether all of them stand; else the user was told. */
-export async function hazardsStand(inspection: Id) {
-  const own = [...hazards].filter(([, of]) => of === inspection).map(([stands]) => stands)
-  if (!own.length) return true
-  const told = await inTime(Promise.all(own), 12_000)
-  if (!told) void notice('隐患正在提交，请稍后再试')
-  return !!told?.every(Boolean)
-}
+/** Waits for them, as the end of an inspection has to. Answers which of them stand, or nothing where one hangs. */
+export const hazardsEnded = (inspection: Id) =>
+  inTime(
+    Promise.all([...hazards].flatMap(([stands, of]) => (of === inspection ? stands : []))),
+    12_000,
+  )
 
 function createDelivery({
   inspection,

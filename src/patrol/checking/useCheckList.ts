@@ -11,7 +11,7 @@ import { afterLateSaves } from '@/common/showing/recorded'
 import type { Id } from '@/common/store'
 import type { Answer, CheckItem, PatrolObject, PatrolTeam } from '../keys'
 import { recordHazard } from '../open/ending'
-import { deliveryFor, hazardsStand, type Delivery } from './delivery'
+import { deliveryFor, hazardsEnded, type Delivery } from './delivery'
 import { keepItems, keptItems } from './offlineEquipment'
 import { isAdded, useAddedItems } from './useAddedItems'
 
@@ -285,7 +285,10 @@ export function useCheckList(
      */
     async store(): Promise<'stored' | 'unreached' | undefined> {
       const { inspection, names, finish } = delivery.value
-      if (!(await waitFor(hazardsStand(inspection)))) return
+      const stand = await waitFor(hazardsEnded(inspection))
+      if (!stand) void notice('隐患正在提交，请稍后再试')
+      // Its user knows why one was not accepted, and may want to send it again.
+      if (!stand?.every(Boolean)) return
       const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
       if (named !== true) return named || undefined
       const arrived = await attempt(finish)

@@ -7,7 +7,7 @@ import { useLeaveQuestion } from '@/common/moving/useLeaveQuestion'
 import { notice } from '@/common/showing/notices'
 import { drop, type Id } from '@/common/store'
 import { expertCount, storedAnswers, unsent } from '../keys'
-import { deleteHazards } from './delivery'
+import { deleteHazards, hazardsEnded } from './delivery'
 import { isAdded } from './useAddedItems'
 import type { CheckList } from './useCheckList'
 
@@ -63,7 +63,8 @@ export function useUndo({ inspection, list, reopened, changed }: Options) {
     const answers = storedAnswers.get()
     // Who has changed nothing needs no network to leave.
     if (!reopened || !answers || !(touched || changed())) return true
-    // An answer that arrives after this would stay.
+    // A hazard or an answer that arrives after this would stay.
+    await waitFor(hazardsEnded(inspection!))
     await Promise.all(items.value.map(({ id }) => delivery.value.settled(id)))
     if (!(await removeNew())) return false
     const reply = await ask<string>('/Xx/restoreData', {
