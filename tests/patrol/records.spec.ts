@@ -353,6 +353,35 @@ test('a hazard that an edit clears goes with the edit: given up, it is all there
   expect(items.map(({ answer }) => answer)).toEqual([0, 1, 0])
 })
 
+test('a patrol whose record is deleted when its user has left is not gone on with', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const start = async () => {
+    await phone.open(`/jxmd_see?id=${shopIn(district).id}`)
+    await phone.tap('开始巡查')
+  }
+  await start()
+  await answer(page, 1, '是').tap()
+  await phone.settles()
+  const inspection = district.world.inspections.at(-1)!
+  // It has ended, and isn't signed yet.
+  inspection.finished = minutesAgo(0)
+  const launch = { inspection_patrolTroubleshootId: inspection.id }
+  await phone.open('/yszcgl')
+  await phone.open('/hard_detail', { launch })
+  const release = district.hold(remove)
+  await phone.tap('删除')
+  await phone.choose('确定')
+  await expect.poll(() => district.sent(remove).length).toBe(1)
+  await phone.back()
+  release()
+  await phone.settles()
+  await start()
+  await phone.sees('已检查 0/')
+})
+
 test('a hazard that is on its way when an edit is given up goes with it', async ({
   phone,
   district,
