@@ -54,7 +54,7 @@ export const deliveryUnderWay = (inspection: Id) =>
 const hazards = new Map<Promise<boolean>, Id>()
 
 /** Notes that a hazard is being saved: its user may step back to the check list meanwhile, and end that. */
-export function noteHazard<Saved>(inspection: Id, saving: Promise<Saved>) {
+export function noteSaving<Saved>(inspection: Id, saving: Promise<Saved>) {
   const stands = saving.then(Boolean, () => false)
   hazards.set(stands, inspection)
   void stands.then(() => hazards.delete(stands))

@@ -145,14 +145,17 @@ export function refusePatrol(inspection: Id) {
 
 /**
  * Asks whether to go on with a patrol of this object. Nothing when there is none, or when the user wants
- * to begin anew; 'neither' when they want nothing of both.
+ * to begin anew; 'neither' when they want nothing of both. `written`: a new one takes over what was written.
  */
-export async function askToGoOn(object: PatrolObject): Promise<Unfinished | undefined | 'neither'> {
+export async function askToGoOn(
+  object: PatrolObject,
+  { written = false } = {},
+): Promise<Unfinished | undefined | 'neither'> {
   const open = kept().find((one) => one.object === nameOf(object))
   if (!open) return
   const { inspection, answered, ended, day } = open
   const ofToday = day === today()
-  const refused = !answered && isLost(open)
+  const refused = written && isLost(open)
   // Where nothing was answered there is nothing to decide.
   if (ofToday && !answered && !ended && !refused) return inspection ? open : undefined
   const [again, anew] = ['继续巡查', '重新开始']
@@ -187,7 +190,7 @@ export async function inspectionFor(
   // The check list of the object is another patrol.
   const patrol = { ...object, id: `${form} ${object.id || nameOf(object)}` }
   const before = kept().find((one) => one.object === nameOf(patrol))
-  const begun = await askToGoOn(patrol)
+  const begun = await askToGoOn(patrol, { written: true })
   if (begun) return begun === 'neither' ? undefined : begun
   const inspection = await create()
   if (!inspection) return
