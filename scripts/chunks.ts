@@ -153,10 +153,13 @@ export function icons(): Plugin {
         for (const name of names!.split(', default as ')) files.set(name, file!)
     },
     transform: (code) =>
-      code.replace(/import \{([^}]+)\} from ['"]@tabler\/icons-vue['"]/g, (_, names: string) =>
-        (names.match(/\w+/g) ?? [])
-          .map((name) => `import ${name} from '${library}${files.get(name)}'`)
-          .join('; '),
-      ),
+      code
+        // The strokes of an icon never change places: Vue needs no names for them.
+        .replaceAll(/, "key": "svg-\d+"/g, '')
+        .replace(/import \{([^}]+)\} from ['"]@tabler\/icons-vue['"]/g, (_, names: string) =>
+          (names.match(/\w+/g) ?? [])
+            .map((name) => `import ${name} from '${library}${files.get(name)}'`)
+            .join('; '),
+        ),
   }
 }
