@@ -3,7 +3,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { ask, type AskOptions } from '@/common/asking/ask'
 import { inTime } from '@/common/asking/inTime'
 import { askSpecialStreet } from '@/common/asking/specialStreet'
-import { waitFor } from '@/common/asking/waitFor'
+import { useNeeded } from '@/common/asking/useNeeded'
 import { does } from '@/common/customs'
 import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
@@ -105,10 +105,11 @@ export function tellBroken({ kind, message }: Failure) {
 }
 
 /** What every other screen reads from the per-launch store. */
-function setForLaunch({ planUnit, rank, role }: TileRights) {
+function setForLaunch({ planUnit, rank, role, specialStreet }: TileRights) {
   if (planUnit !== undefined) rights.planUnit.set(String(planUnit))
   if (rank !== undefined) rights.rank.set(rank)
   if (typeof role === 'number') rights.role.set(role)
+  if (specialStreet !== undefined) rights.specialStreet.set(String(Number(specialStreet)))
 }
 
 /**
@@ -226,13 +227,15 @@ export function useHomeRights() {
     if (user.id !== whose) return
     known.value = { ...unless, ...known.value, ...told }
     lastKnown.set({ ...known.value, user: whose })
+    return told
   }
 
-  let askingUnit: Promise<void> | undefined
-  const takeUnit = () => (askingUnit ??= take(askUnit()).finally(() => (askingUnit = undefined)))
-  /** Where many tiles lead depends on the unit and its rank: a tap may come before their first answer. */
-  const unitTold = async () =>
-    void (known.value.rank === undefined && (await waitFor(inTime(takeUnit(), 10_000))))
+  /** Where many tiles lead depends on these: a tap may come before their first answer, or after a refusal. */
+  const needed = {
+    gasStation: useNeeded(() => take(askPermission())),
+    rank: useNeeded(() => take(askUnit())),
+    specialStreet: useNeeded(() => take(askSpecialStreet())),
+  }
 
   /** Shows what was known last, and asks again. */
   async function refresh() {
@@ -250,21 +253,21 @@ export function useHomeRights() {
     if (menu.value !== 'told')
       asking.value = gasStation === undefined || positionedPatrol === undefined
 
-    const needed = [
-      take(askPermission()),
+    const first = [
+      needed.gasStation.load(),
       take(askPart('positionedPatrol', '/fModule/showpcqx', 'notice')),
     ]
     const others = [
-      takeUnit(),
+      needed.rank.load(),
       take(askPart('threeYears', '/fModule/showSNXDqx', 'silent'), { threeYears: null }),
       take(askRole(), { role: null }),
-      take(askSpecialStreet().then(() => ({ specialStreet: user.inSpecialStreet }))),
+      needed.specialStreet.load(),
     ]
-    await inTime(Promise.all(needed), 15_000)
+    await inTime(Promise.all(first), 15_000)
     // Tiles that come together don't push each other around; a slow answer adds its own later.
     if (asking.value) await inTime(Promise.all(others), 1000)
     asking.value = false
   }
 
-  return { known, menu, refresh, unitTold }
+  return { known, menu, refresh, needed }
 }

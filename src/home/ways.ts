@@ -62,20 +62,29 @@ const tileWays: Record<TileId, (to: TileRights) => unknown> = {
   21: openWaterLevel,
 }
 
-/** Whether a tile leads by the rank of the user's unit; of the patrols only the equipment of an estate does. */
-const goesByUnit = (id: TileId) =>
-  id === patrols
-    ? does('inspectsEquipment') && user.unit?.lev === 3
-    : ([0, 5, 9, 10] as TileId[]).includes(id)
+type Needed = keyof HomeRights['needed']
+/** What decides where a tile leads, or what stands behind it: a tap waits where nobody has told it yet. */
+const goesBy: Partial<Record<TileId, Needed[]>> = {
+  0: ['rank'],
+  3: ['gasStation'],
+  5: ['gasStation', 'rank', 'specialStreet'],
+  8: ['specialStreet'],
+  9: ['rank'],
+  10: ['rank'],
+}
 
 /** What a tap on a tile does. */
-export async function openTile(id: TileId, { known, unitTold }: HomeRights) {
+export async function openTile(id: TileId, { known, needed }: HomeRights) {
   leftNewsBy.set(1)
   if (!navigator.onLine && does('inspectsEquipment')) {
     if (user.unit?.lev !== 3) return notice('当前无网络，请确定网络连接是否正常')
     if (id !== patrols) return notice('当前无网络，仅巡查排查可做')
   }
-  if (goesByUnit(id)) await unitTold()
+  const told = (names: Needed[] = []) =>
+    Promise.all(names.map((name) => known.value[name] ?? needed[name].atTap()))
+  await told(goesBy[id])
+  // Of the patrols only the equipment of an estate goes by its unit.
+  if (id === patrols && does('inspectsEquipment') && user.unit?.lev === 3) await told(['rank'])
   const visit = currentVisit()
   drop(dravikPatrols, boardOpenedFrom)
   await tileWays[id](known.value)

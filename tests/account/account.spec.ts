@@ -306,3 +306,19 @@ test('a complaint on its way when the browser is killed does not go out twice by
   await later.sees('可能已经送达')
   expect(district.sent(complaints)).toHaveLength(1)
 })
+
+test('the other identities are offered as soon as somebody tells that there may be some', async ({
+  phone,
+  district,
+}) => {
+  const street = '/partroInspection/isQLXStreet'
+  // The start of the client and the home screen ask.
+  district.reply(street, { code: 500, msg: '系统维护中' }, 2)
+  await phone.signIn('special-street worker')
+  const answer = district.hold(street)
+  await phone.tap('我')
+  await phone.sees('退出')
+  answer()
+  await phone.tap('切换身份/退出')
+  await phone.sees('Quellis街道')
+})

@@ -389,3 +389,57 @@ test('a tile that needs no unit waits for none, and no role is not that of the d
   answer()
   await expect(phone.page).toHaveURL('#/tongji_2')
 })
+
+const street = '/partroInspection/isQLXStreet'
+const refusal = { code: 500, msg: '系统维护中' }
+
+test('whoever belongs to Quellis keeps what its users have, though nobody tells it any more', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('special-street worker')
+  await phone.sees('管理架构')
+  district.reply(street, refusal)
+  const later = await phone.restart()
+  await later.open('/index')
+  await later.settles()
+  await later.sees('管理架构')
+  await later.tap('目标考核')
+  await expect(later.page).toHaveURL(/#\/tjlb$/)
+  await later.back()
+  await later.tap('我')
+  await later.sees('切换身份/退出')
+})
+
+test('what nobody has told before a tile is tapped is asked for once more', async ({
+  phone,
+  district,
+}) => {
+  // The start of the client asks about the street as well.
+  district.reply(street, refusal, 2)
+  district.reply('/user/permission', refusal, 1)
+  await phone.signIn('special-street worker')
+  await phone.tap('辖企档案')
+  await phone.sees('单体楼')
+  await phone.sees('建筑物')
+  await phone.back()
+  // Somebody has told: no tap asks any more.
+  await phone.settles()
+  const asked = district.sent('/user/permission').length
+  await phone.tap('目标考核')
+  await expect(phone.page).toHaveURL(/#\/tjlb$/)
+  expect(district.sent('/user/permission')).toHaveLength(asked)
+})
+
+test('the patrols of whoever was refused the first time have their categories', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/user/permission', refusal, 1)
+  await phone.signIn('grid worker')
+  const answer = district.hold('/user/permission')
+  await phone.tap('巡查排查')
+  await phone.waits()
+  answer()
+  await phone.sees('森林防火')
+})
