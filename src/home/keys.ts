@@ -1,7 +1,10 @@
-// What the home screen keeps: for a start without a network, about its news and its work list.
+// What the home screen keeps: about its user, for a start without a network, about its news and its work list.
 import { launch, saved } from '@/common/store'
 import type { UserUnit } from '@/common/user'
 import type { EquipmentRoom } from '@/equipment/replies'
+
+/** "1": a street, whose users see no route maps of positioned patrols, and change no routes. */
+export const ofStreet = saved.text<'1' | ''>('index_rankdwlev')
 
 /** A tile as the stored menu has it. */
 export interface StoredTile {

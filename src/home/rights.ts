@@ -9,7 +9,7 @@ import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
 import { rights, user, type UserUnit } from '@/common/user'
 import type { Failure } from '@/platform/transfer'
-import { ofStreet } from '@/positioned_patrol/keys'
+import { ofStreet } from './keys'
 
 /** What the tiles depend on, as far as it has been told. */
 export interface TileRights {

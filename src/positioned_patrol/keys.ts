@@ -1,11 +1,10 @@
 // What the positioned patrols hand on: which month, which patrol, and where it was opened.
 import { launch, saved, type Id } from '@/common/store'
 
+export { ofStreet } from '@/home/keys'
+
 /** The month on display as 2024/03; "" is the current one. */
 export const calendarMonth = saved.text('dwxc_1_time')
-
-/** "1": a street, whose users see no route maps and change no routes. */
-export const ofStreet = saved.text<'1' | ''>('index_rankdwlev')
 
 /** The title of a patrol's route, and the list that opened it. */
 export interface PatrolHeading {
