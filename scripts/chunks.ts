@@ -15,7 +15,7 @@ const parcelSize = 40_000
  * - `login` and `home`: the first screen, with what only it or the screens after it need
  * - `host`: the phone, which every start asks for its status bar
  * - `overlays`: dialogs and notices, which come beside the first screen
- * - `news` and `ways`: what the home screen loads as soon as it stands
+ * - `news` and `ways`: what the home screen loads as soon as it stands, with `screens`, the list of all others
  * - `blocks`: what more than two of the following share, and whatever two share of the common blocks
  * - a parcel: screens that follow each other in the route table, with all that only they need
  * - a pair: what just two of them share
@@ -53,9 +53,11 @@ function shareOut(graph: Rolldown.PluginContext): Map<string, string> {
   put('home', needs(find('/home/screens/index.vue')))
   put('overlays', needs(find('/Overlays.vue')))
   put('news', [...needs(find('/NewsFeed.vue')), ...needs(find('/HomeVisit.vue'))])
+  const list = find('virtual:screens')
+  put('screens', [list])
   put('ways', needs(find('/home/ways.ts')))
 
-  const screens = about(find('virtual:screens')).dynamicallyImportedIds
+  const screens = about(list).dynamicallyImportedIds
   const parcels = new Map<string, string>()
   /** What several screens need counts once, with the first of them. */
   const counted = new Set(files.keys())

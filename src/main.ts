@@ -6,7 +6,7 @@ import { edition } from '@/common/edition'
 import { dropStrayTaps } from '@/common/moving/doubleTap'
 import { hearFaults } from '@/common/moving/stay'
 import { link } from '@/common/moving/useDeepLink'
-import { untilItComes } from '@/common/showing/later'
+import { unheard, untilItComes } from '@/common/showing/later'
 import { confirm, notice } from '@/common/showing/notices'
 import { saved } from '@/common/store'
 import { readSettings } from '@/platform/settings'
@@ -26,9 +26,14 @@ async function isReplaced() {
 
 /** Parts that did not come. Older browsers never ask again for one of them while the page lasts. */
 const missed = new Set<string>()
+/** One question at a time, however many parts are missing. */
+let asks = false
 
 // A part of the client did not come: whoever has just tapped waits for it.
 addEventListener('vite:preloadError', async ({ payload }) => {
+  // Whoever fetches it again says so when they hear of it, which is later.
+  await new Promise((resolve) => setTimeout(resolve))
+  if (unheard.has(payload)) return
   const { message: cause } = payload
   // Its style and its code are files of one name, each with a mark of its own.
   const part = /[^/]+(?=-.{8}\.\w+$)/.exec(cause)?.[0] ?? cause
@@ -40,7 +45,10 @@ addEventListener('vite:preloadError', async ({ payload }) => {
   const message = replaced
     ? 'Orvanta 已更新，重新打开后即可继续使用。'
     : '这部分内容没有加载成功，重新打开后即可继续使用。'
+  if (asks) return
+  asks = true
   if (await confirm({ message, yes: '重新打开' })) location.reload()
+  asks = false
 })
 
 const page = document.querySelector('#app')!
@@ -64,7 +72,7 @@ const elsewhere = 'Orvanta 已在另一个窗口中打开。为避免记录混�
 
 async function start() {
   // What lies over the screens comes beside the first one.
-  void import('@/common/showing/Overlays.vue').catch(() => {})
+  void untilItComes(() => import('@/common/showing/Overlays.vue'))
   const alone = workAlone(() => tell(elsewhere, '在此窗口使用'))
   await Promise.all([readSettings(), alone.then(() => saved.restore())])
   edition.startHost = edition.host

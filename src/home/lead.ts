@@ -6,13 +6,10 @@ type Ways = typeof import('./ways')
 let ways: Ways | undefined
 
 /** Loads what the first tap needs, once the home screen stands. */
-export async function loadWays() {
-  const [found] = await Promise.all([import('./ways'), import('virtual:screens')])
-  return (ways = found)
-}
+export const loadWays = async () => (ways = await import('./ways'))
 
 /** Takes one of the ways. A tap that comes before them waits for them. */
 export async function lead(take: (ways: Ways) => unknown) {
-  const known = ways ?? (await waitFor(loadWays()).catch(() => undefined))
+  const known = ways ?? (await waitFor(loadWays().catch(() => undefined)))
   return known ? take(known) : void notice('网络异常!')
 }

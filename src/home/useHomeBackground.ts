@@ -3,6 +3,7 @@ import { onMounted, onUnmounted } from 'vue'
 import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { useEntry } from '@/common/moving/navigation'
+import { hush } from '@/common/showing/later'
 import { user } from '@/common/user'
 
 export function useHomeBackground() {
@@ -24,13 +25,13 @@ export function useHomeBackground() {
       .then(({ signInToCalls }) =>
         signInToCalls(user.id, { username: user.name, dw: user.unitName }),
       )
-      .catch(() => {})
+      .catch(hush)
     // The answer changes nothing, but a refusal tells the user why.
     const query = { userId: user.id }
     void ask('/vote/qlxStreet', { query, wait: false, empty: 'silent', broken: 'silent' })
     setTimeout(async () => {
       // Without a network there is nothing to look for.
-      const updater = navigator.onLine && (await import('@/frame/updater').catch(() => undefined))
+      const updater = navigator.onLine && (await import('@/frame/updater').catch(hush))
       if (updater) void updater.updateItself(() => here)
     }, 500)
   }

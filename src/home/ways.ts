@@ -1,5 +1,6 @@
 // Where the home screen leads: the ways into a dozen subsystems. Its first picture needs none of them,
 // so they come behind it; see `lead`.
+import 'virtual:screens'
 import { openDepartmentArchives } from '@/archive_stats/open'
 import { openArchiveHub, openEstate } from '@/archives/open'
 import { openLeaderDuty, openScores } from '@/assessment/open'

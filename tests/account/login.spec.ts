@@ -161,3 +161,31 @@ test('opens the legal texts without a sign-in, and keeps the number meanwhile', 
   await phone.open('/yszcgl')
   await phone.sees('注册/登录')
 })
+
+test('parts that come behind the first step interrupt nobody who types, and tell whoever waits', async ({
+  phone,
+}) => {
+  const { page } = phone
+  phone.expectedErrors.push(/dynamically imported module|preload CSS|ERR_FAILED/)
+  const parts = /assets\/Login(Edition|Code)/
+  let tries = 0
+  await page.route(parts, (route) => {
+    tries++
+    return route.abort()
+  })
+  await phone.open('/login')
+  await phone.type('手机号', known)
+  const typed = tries
+  await expect
+    .poll(async () => {
+      // Whoever touches the phone counts as waiting for a few seconds.
+      await page.keyboard.press('End')
+      return tries
+    })
+    .toBeGreaterThan(typed + 3)
+  await expect(page.getByRole('alertdialog').or(page.getByRole('alert'))).toHaveCount(0)
+  await phone.tap('下一步')
+  await phone.notice('网络异常!')
+  await page.unroute(parts)
+  await phone.sees('您在以下区域有账号')
+})

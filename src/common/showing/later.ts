@@ -1,22 +1,41 @@
 // Parts of the client that are loaded behind a screen; on a bad network until they have come.
 import { computed, shallowRef, type Component } from 'vue'
 
-export async function untilItComes<Part>(load: () => Promise<Part>): Promise<Part> {
+/** Why parts did not come that nobody waits for. */
+export const unheard = new WeakSet<object>()
+/** Catches that for whoever fetches a part ahead of its use: it is no reason to interrupt anybody. */
+export const hush = (cause: unknown) => void unheard.add(cause as Error)
+
+/**
+ * Fetches one part a call, since of several that fail together only the first is caught. Whoever waits for it
+ * hears that it does not come: `awaited` tells whether anybody does.
+ */
+export async function untilItComes<Part>(
+  load: () => Promise<Part>,
+  awaited = () => false,
+): Promise<Part> {
   for (let pause = 1000; ; pause = Math.min(30_000, pause + 1000)) {
     try {
       return await load()
-    } catch {
+    } catch (cause) {
+      if (!awaited()) hush(cause)
       await new Promise((resolve) => setTimeout(resolve, pause))
     }
   }
 }
 
-/** A component that is loaded when it is shown: `v-if` asks for it, since until then there is none. */
-export function later<Part extends Component>(load: () => Promise<{ default: Part }>) {
+/**
+ * A component that is loaded when it is shown: `v-if` asks for it, since until then there is none. One that only
+ * shows at a tap is `awaited`.
+ */
+export function later<Part extends Component>(
+  load: () => Promise<{ default: Part }>,
+  awaited = false,
+) {
   const part = shallowRef<Part>()
   let coming: Promise<unknown> | undefined
   return computed(() => {
-    coming ??= untilItComes(load).then((found) => (part.value = found.default))
+    coming ??= untilItComes(load, () => awaited).then((found) => (part.value = found.default))
     return part.value
   })
 }
