@@ -60,6 +60,9 @@ const lateQueue: Rule = {
 
 const taps = "VAttribute[directive=true][key.name.name='on'][key.argument.name='click']"
 
+/** Whoever awaits one of these goes no further once the user has left: it throws `movedOn`. */
+const awaits = '/^(waitFor|ask([A-Z]\\w*)?)$/'
+
 const inScripts: Rule[] = [
   {
     selector:
@@ -70,6 +73,14 @@ const inScripts: Rule[] = [
     selector:
       'CallExpression[callee.name=/^ask(Uncoded|Bare)$/] > TSTypeParameterInstantiation > TSTypeReference[typeName.name="Reply"]',
     message: "What has `rows` is asked for with `ask`; where no code tells, with `ok: 'read'`.",
+  },
+  {
+    selector: [
+      `CallExpression[callee.property.name="catch"][callee.object.callee.name=${awaits}]`,
+      `TryStatement:has(> .block:has(CallExpression[callee.name=${awaits}])) > CatchClause:not(:has(ThrowStatement))`,
+    ].join(),
+    message:
+      'It would catch what ends whoever has moved on: catch what is awaited, as in `waitFor(work.catch(…))`.',
   },
 ]
 const inTemplates: Rule[] = [

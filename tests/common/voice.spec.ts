@@ -127,6 +127,8 @@ test('who leaves does not wait for the words', async ({ phone, district }) => {
   await phone.tap('返回')
   await expect(phone.page.getByRole('status')).toHaveCount(0)
   answer()
+  await phone.settles()
+  expect(await phone.page.getByRole('alert').allInnerTexts()).toEqual([])
 })
 
 test('whoever speaks and taps at once is not told that nothing was said', async ({
