@@ -28,6 +28,10 @@ export interface UserUnit {
   isedit?: number
 }
 
+/** 1 district, 2 street or department, 3 community, 4 below. Sections rank with what they belong to. */
+export const rankOf = (lev: number, dwlxid: number): number | undefined =>
+  [1, 2, dwlxid === 1 || dwlxid === 100 ? 2 : 3, 4][lev]
+
 /** Anybody, as the backend knows them by their id. */
 export interface UserRecord {
   userid: number
@@ -91,8 +95,10 @@ export const user = {
   get unit() {
     return rights.unit.get()
   },
+  /** The unit tells enough while its rank has yet to come. */
   get rank() {
-    return rights.rank.get()
+    const { unit } = user
+    return rights.rank.get() ?? (unit && rankOf(unit.lev, unit.dwlxid))
   },
   get role() {
     return rights.role.get()

@@ -1,10 +1,10 @@
 // The rules behind the home screen that can be wrong without anybody seeing it.
 import { expect, test } from 'vitest'
-import type { UserUnit } from '@/common/user'
+import { rankOf, type UserUnit } from '@/common/user'
 import { isNewer } from '@/frame/updater'
 import { foldedTop } from './folding'
 import { isForgotten } from './isForgotten'
-import { classOf, rankOf, titleOf, type PlanUnit } from './rights'
+import { classOf, titleOf, type PlanUnit } from './rights'
 
 test.each([
   ['the district', { fid: 1, lev: 0, dwlxid: 100 }, 2],
@@ -28,7 +28,7 @@ test.each([
   ['an estate', { dwlev: 3, dwlxid: 6, fid: 111 }, 4, 'own'],
 ])('%s has its rank, and the name that heads its figures', (_, unit, rank, title) => {
   const record = { ...unit, mc: 'own', fjc: 'parent' } as PlanUnit
-  expect([rankOf(record), titleOf(record)]).toEqual([rank, title])
+  expect([rankOf(unit.dwlev, unit.dwlxid), titleOf(record)]).toEqual([rank, title])
 })
 
 test.each([

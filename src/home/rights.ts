@@ -7,7 +7,7 @@ import { useNeeded } from '@/common/asking/useNeeded'
 import { does } from '@/common/customs'
 import { notice } from '@/common/showing/notices'
 import { drop, saved } from '@/common/store'
-import { rights, user, type UserUnit } from '@/common/user'
+import { rankOf, rights, user, type UserUnit } from '@/common/user'
 import type { Failure } from '@/platform/transfer'
 import { ofStreet } from './keys'
 
@@ -84,12 +84,6 @@ export function classOf({ fid, lev, dwlxid }: UserUnit): number | undefined {
   if (fid === 1 && dwlxid === 1) return 4
   if (lev === 2 && dwlxid === 100) return 3
   if (fid === 1 && dwlxid === 100) return 2
-}
-
-/** 1 district, 2 street or department, 3 community, 4 below. Sections rank with what they belong to. */
-export function rankOf({ dwlev, dwlxid }: PlanUnit): number | undefined {
-  const section = dwlxid === 1 || dwlxid === 100
-  return [1, 2, section ? 2 : 3, 4][dwlev]
 }
 
 /** The name that heads the unit's figures: sections work under that of their parent. */
@@ -174,8 +168,8 @@ async function askUnit(): Promise<TileRights | undefined> {
     broken: tellBroken,
   })
   if (!unit) return
-  const { id: planUnit, dwlev, lxmc } = unit
-  const rank = rankOf(unit)
+  const { id: planUnit, dwlev, dwlxid, lxmc } = unit
+  const rank = rankOf(dwlev, dwlxid)
   rights.unitTitle.set(titleOf(unit))
   ofStreet.set(dwlev === 1 ? '1' : '')
   setForLaunch({ planUnit, rank })

@@ -1,4 +1,5 @@
 // The work list: when it opens by itself, and where its items lead.
+import type { District } from '../../district/server'
 import { stamp } from '../../district/world/clock'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
@@ -9,6 +10,12 @@ const title = ({ page }: Phone) => page.getByRole('heading', { name: '工作清�
 async function beginDay(phone: Phone) {
   await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
   await phone.open('/index')
+}
+
+/** What the community leader's first piece of work of a type is called. */
+function contentOf({ world }: District, wanted: number) {
+  const { id } = world.person('community leader')
+  return world.workItems.find(({ user, type }) => user === id && type === wanted)!.content
 }
 
 const routes: Record<number, string> = {
@@ -128,3 +135,35 @@ for (const from of ['主页', '我'])
     await phone.back()
     await expect(phone.page.getByLabel('已完成')).toBeVisible()
   })
+
+test('a community gets to its three-year task although nobody has told its rank', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/monitoringPlan/isRight', { code: 500, msg: '系统维护中' })
+  await phone.signIn('community leader')
+  await beginDay(phone)
+  await phone.readsWork()
+  await phone.tap('本月')
+  await phone.tap(contentOf(district, 3))
+  await expect(phone.page).toHaveURL(/#\/snxd_detail$/)
+})
+
+test('whoever closes the list while it leads on stays where they are', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('community leader')
+  await beginDay(phone)
+  await phone.readsWork()
+  await phone.tap('本月')
+  const answer = district.hold('/taskList/getRelationInfo')
+  await phone.tap(contentOf(district, 7))
+  await phone.waits()
+  await phone.back()
+  await expect(title(phone)).toBeHidden()
+  await phone.doesNotSee('正在加载...')
+  answer()
+  await phone.settles()
+  await expect(phone.page).toHaveURL(/#\/index$/)
+})
