@@ -34,12 +34,16 @@ function rightsOf(tiles: StoredTile[], appType: string): TileRights {
   }
 }
 
+const tenMinutes = 600_000
+
 export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
   let timer: ReturnType<typeof setTimeout> | undefined
 
-  async function write() {
+  /** Answers whether a further try would bring no more: then all is written, or it was refused. */
+  async function write(): Promise<boolean> {
     const to = known.value
-    if (to.gasStation === undefined || !does('inspectsEquipment')) return
+    if (to.gasStation === undefined) return false
+    if (!does('inspectsEquipment')) return true
     const before = homeSnapshot.get() ?? {}
     homeSnapshot.set({
       ...before,
@@ -56,11 +60,23 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
       sbss_type_list: equipmentCounts.get() ?? [],
     })
     const whole = { status: 0, page: '', pageSize: '', content: '' }
+    let reached = true
     const rooms = await askOwn<EquipmentRoom[]>('/partroInspection/selectEquipmentVague', {
       query: { dwId: before.dwid ?? '', ...whole },
-      broken: 'silent',
+      broken: () => (reached = false),
     })
     if (rooms !== undefined) equipmentRooms.set(listIn(rooms))
+    return reached
+  }
+
+  /** Every ten minutes; before it is whole sooner, since the next way may lead into a cellar. */
+  function keepWriting(pause = 10_000) {
+    timer = setTimeout(keepWriting, pause, Math.min(2 * pause, tenMinutes))
+    void write().then((ended) => {
+      if (!ended) return
+      clearTimeout(timer)
+      timer = setInterval(write, tenMinutes)
+    })
   }
 
   /** Before the first snapshot, and where another edition wrote it, what is known stays as it is. */
@@ -89,10 +105,7 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
     enter() {
       if (!navigator.onLine) return read()
       void count()
-      timer ??= setTimeout(() => {
-        void write()
-        timer = setInterval(write, 600_000)
-      }, 5000)
+      timer ??= setTimeout(keepWriting, 5000)
     },
   })
 }

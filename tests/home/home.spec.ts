@@ -351,6 +351,32 @@ test.describe('without a network', () => {
     await expect(phone.page).toHaveURL(/#\/sbss$/)
   })
 
+  test('equipment keepers have their rooms soon, also where the first answers get lost', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const rooms = '/partroInspection/selectEquipmentVague'
+    const asked = () => district.sent(rooms).length
+    const pass = async (seconds: number) => {
+      await page.clock.runFor(seconds * 1000)
+      await phone.settles()
+    }
+    await page.clock.install()
+    district.status(rooms, 502, 2)
+    await phone.signIn('Dravik equipment keeper')
+    await pass(5)
+    expect(await phone.saved('_doc/sbss_list.json')).toBeNull()
+    await pass(10)
+    await pass(20)
+    expect(await phone.saved('_doc/sbss_list.json')).toContain('list')
+    expect(asked()).toBe(3)
+    await pass(590)
+    expect(asked()).toBe(3)
+    await pass(20)
+    expect(asked()).toBe(4)
+  })
+
   test('equipment keepers start and go to their equipment', async ({ phone, district }) => {
     const { page } = phone
     await phone.signIn('Dravik equipment keeper')
