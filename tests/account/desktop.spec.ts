@@ -52,11 +52,15 @@ test('learns nothing when the code is foreign, old or declined', async ({ phone,
   await phone.notice('登录失败!')
   expect(district.sent(codes)[0]!.query).toEqual({ uuid: '1%26userid', userid: '501' })
 
-  const { text } = await (await page.request.get(`/desktop/code?root=${district.url}`)).json()
-  // A second tap while the first is on its way asks nothing more.
+  const newCode = async () =>
+    (await (await page.request.get(`/desktop/code?root=${district.url}`)).json()).text as string
+  // Of several codes the last one counts, and a second tap asks no second question.
   const answer = district.hold(codes)
+  const text = await newCode()
+  await enter(await newCode())
   await enter(text)
   await phone.tap('提交')
+  await expect.poll(() => district.sent(codes).length).toBe(4)
   answer()
   await phone.tap('取消')
   await phone.doesNotSee('确定登录安全生产监管系统')
