@@ -45,6 +45,18 @@ test('pulling the list down loads it anew, a little pull does not', async ({ pho
   await phone.sees('第1条')
 })
 
+test('after a pull the news are as old as they are by then', async ({ phone }) => {
+  const { clock } = phone.page
+  await clock.install()
+  await phone.signIn('grid worker')
+  const ages = () => phone.page.locator('main time').allInnerTexts()
+  const before = await ages()
+  expect(before).toContain('2小时前')
+  await clock.setSystemTime(Date.now() + 5 * 3_600_000)
+  await pull(phone, 200)
+  await expect.poll(ages).toContain('7小时前')
+})
+
 test('swipes on from the tapped item; the way back leads out', async ({ phone, district }) => {
   announce(district, 4)
   const { page } = phone
