@@ -320,7 +320,10 @@ async function sendPhotos(phone: Phone, district: District, number: number) {
       brush.fillStyle = `hsl(${spot % 360} 40% ${spot % 97}%)`
       brush.fillRect(Math.random() * 4000, Math.random() * 3000, 60, 30)
     }
-    return canvas.toDataURL('image/jpeg', 0.92).split(',')[1]!
+    const [, picture] = canvas.toDataURL('image/jpeg', 0.92).split(',')
+    // Its 48 MB would count for the client's.
+    canvas.width = canvas.height = 0
+    return picture!
   })
   const folder = mkdtempSync(join(tmpdir(), 'photos-'))
   const files = Array.from({ length: number }, (_, index) => join(folder, `${index}.jpg`))
