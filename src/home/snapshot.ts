@@ -71,10 +71,11 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
 
   /** Every ten minutes; before it is whole sooner, since the next way may lead into a cellar. */
   function keepWriting(pause = 10_000) {
-    timer = setTimeout(keepWriting, pause, Math.min(2 * pause, tenMinutes))
+    const next = (timer = setTimeout(keepWriting, pause, Math.min(2 * pause, tenMinutes)))
     void write().then((ended) => {
-      if (!ended) return
-      clearTimeout(timer)
+      // A later try has begun meanwhile, or the screen is gone.
+      if (!ended || timer !== next) return
+      clearTimeout(next)
       timer = setInterval(write, tenMinutes)
     })
   }
@@ -99,7 +100,10 @@ export function useHomeSnapshot(known: Ref<TileRights>, news: () => unknown[]) {
     if (counts !== undefined) equipmentCounts.set(listIn(counts))
   }
 
-  onUnmounted(() => clearTimeout(timer))
+  onUnmounted(() => {
+    clearTimeout(timer)
+    timer = undefined
+  })
 
   useEntry({
     enter() {
