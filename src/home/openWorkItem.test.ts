@@ -76,7 +76,8 @@ test.each<[string, Partial<WorkItem>, string, object]>([
   ['nothing known', { type: 9 }, '', {}],
 ])('%s', async (_, item, route, saved) => {
   const way = () => openWorkItem({ id: 1, type: 0, content: '', ...item })
-  expect(await watchHandover(way)).toMatchObject({ route, saved })
+  const told = { appType: 'SECURITY_SUNMERE' }
+  expect(await watchHandover(way, { saved: told })).toMatchObject({ route, saved })
 })
 
 test('an archive of a kind that no patrol knows is patrolled without one', async () => {

@@ -1,10 +1,12 @@
 // What each item of the work list asks for, and the way there.
 import { openDuties, type Duties } from '@/assessment/open'
 import { ask, at } from '@/common/asking/ask'
+import { inTime } from '@/common/asking/inTime'
+import { waitFor } from '@/common/asking/waitFor'
 import { whereabouts } from '@/common/places/whereabouts'
 import { notice } from '@/common/showing/notices'
 import { isId, type Id } from '@/common/store'
-import { user } from '@/common/user'
+import { rights, user } from '@/common/user'
 import { kindAs, kindFrom } from '@/common/words/kinds'
 import { openVoteBatch } from '@/community_services/open'
 import type { Transfer } from '@/hazards/keys'
@@ -15,6 +17,7 @@ import { openObjectMap } from '@/patrol/open/objectMap'
 import { openDispatched, openRecord } from '@/patrol/open/records'
 import { followApproval, followTask, type AssignedTask } from '@/tasks/open'
 import { followThreeYearTask, openThreeYearTask } from '@/three_years/open'
+import { askPermission } from './rights'
 
 export interface WorkItem {
   id: number
@@ -54,7 +57,7 @@ interface PlannedArchive {
 }
 
 const openers: Record<number, (item: WorkItem) => unknown> = {
-  1: () => openObjectMap('workList'),
+  1: openMap,
   2: openFoundHazard,
   3: openOwnThreeYearTask,
   4: startPlanned,
@@ -115,6 +118,12 @@ async function startPlanned({ relationId, archivesVo, patrolBroadHeading }: Work
     const here = await whereabouts()
     return startPatrol(categoryObject(patrolBroadHeading), { road: 'workListCategory', here })
   }
+  return openMap()
+}
+
+/** The map shows the kinds that the user works with, which nobody may have told yet. */
+async function openMap() {
+  if (rights.appType.get() === undefined) await waitFor(inTime(askPermission(), 10_000))
   return openObjectMap('workList')
 }
 

@@ -125,7 +125,7 @@ export async function askOwn<Rows>(
   return user.id === whose ? reply && (reply.rows ?? null) : undefined
 }
 
-async function askPermission(): Promise<TileRights | undefined> {
+export async function askPermission(): Promise<TileRights | undefined> {
   const query = { userId: user.id }
   const told = await askOwn<Permission>('/user/permission', {
     query,

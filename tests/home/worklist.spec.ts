@@ -149,6 +149,20 @@ test('a community gets to its three-year task although nobody has told its rank'
   await expect(phone.page).toHaveURL(/#\/snxd_detail$/)
 })
 
+test('the map behind a patrol knows the kinds of its user, though they were refused at first', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/user/permission', { code: 500, msg: '系统维护中' }, 2)
+  await phone.signIn('community leader')
+  await beginDay(phone)
+  await phone.readsWork()
+  await phone.tap('本月')
+  await phone.tap(contentOf(district, 1))
+  await phone.tap('九小门店')
+  await phone.doesNotSee('没有可以巡查的类别')
+})
+
 test('whoever closes the list while it leads on stays where they are', async ({
   phone,
   district,
