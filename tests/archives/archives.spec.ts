@@ -261,6 +261,31 @@ test('a deletion that ends when the user is back in the list takes the row with 
   expect(district.world.archives.some((one) => one.id === id)).toBe(false)
 })
 
+test('a record is still the one that was opened after a look at another one behind its patrols', async ({
+  phone,
+  district,
+}) => {
+  const path = '/SearchScreen/deleteTheArchives'
+  const { free, name } = district.world.inspections.find(({ free }) => free?.homes.length === 2)!
+  const [home, other] = free!.homes
+  await phone.signIn('grid worker')
+  await phone.open('/zgf_see', { saved: { xqda_params: { xq_id: home } } })
+  await phone.tap('巡查记录')
+  await phone.tap(new RegExp(name))
+  await phone.tap(name.split(',')[1]!)
+  await expect(phone.page).toHaveURL(/#\/zgf_see$/)
+  expect(district.sent('/queryFile/findZgfinfoById').at(-1)!.query.id).toBe(`${other}`)
+  await phone.back()
+  await phone.back()
+  await phone.back()
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('确定')
+  await phone.tap('确定')
+  await expect.poll(() => district.sent(path)[0]?.query.archivesId).toBe(`${home}`)
+})
+
 test('who may not edit finds no way to, and a planned enterprise can not be deleted', async ({
   phone,
   district,

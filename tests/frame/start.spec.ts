@@ -76,6 +76,24 @@ test('goes back through what was visited, also after a reload', async ({ phone }
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
 
+test('an address that is opened anew shows what it was opened for, also in the same tab', async ({
+  phone,
+  district,
+}) => {
+  const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
+  const list = (title: string) => ({ saved: { xqda_params: { cx_type: 'jxmd', title } } })
+  await phone.signIn('grid worker')
+  for (const title of ['桥头社区', '河街社区']) {
+    await phone.page.goto('about:blank')
+    await phone.open('/mode_list_jxmd', list(title))
+    await phone.sees(`${title}九小门店`)
+  }
+  // A reload keeps it, whatever the keys say by then.
+  await phone.page.evaluate(() => localStorage.removeItem('xqda_params'))
+  await phone.reload()
+  await phone.sees('河街社区九小门店')
+})
+
 test('shows that the client is coming, and each screen, while their code is on its way', async ({
   phone,
 }) => {

@@ -44,6 +44,8 @@ const holds = new Map<string, number>()
 
 /** Puts the floor under the first screen. Before the router reads the browser's history. */
 export function layFloor() {
+  // The address was opened anew: what this tab has shown before has ended, whatever stands there.
+  if (!history.state) visited.drop()
   const address = location.hash.slice(1) || '/'
   // Whoever comes back to the client from the page after it arrives on the floor.
   const here = address === floor ? '/' : address
