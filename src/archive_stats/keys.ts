@@ -30,6 +30,12 @@ export type ArchiveKind = keyof typeof statsUnit
 /** Enterprises by department (1) or by street (2). */
 export const enterprisesBy = saved.number('qy_sfbm')
 
+/** The keys that tell a level below the first what to show. */
+export const handedOn = (kind: ArchiveKind) => ({
+  unit: statsUnit[kind],
+  by: kind === 'zdqy' ? enterprisesBy : undefined,
+})
+
 /** The department whose enterprises are shown. */
 export const enterpriseDepartment = saved.id('qiye_ti_tu_2_dwid')
 

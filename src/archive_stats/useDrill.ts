@@ -15,8 +15,8 @@ import {
   drillDepth,
   drillPath,
   enterprisesBy,
+  handedOn,
   statsOffsets,
-  statsUnit,
   type ArchiveKind,
 } from './keys'
 import { rowsOf, type RowsOf } from './lists'
@@ -181,7 +181,7 @@ export function useDrill<K extends ArchiveKind>(kind: K, level?: 2 | 3) {
   const stats = useStats<ArchiveRows[K]>({
     kind,
     offset: level ? statsOffsets[kind][level - 1] : offset,
-    unit: level && statsUnit[kind],
+    ...(level && handedOn(kind)),
     begin: drilled,
     rows: level
       ? rowsOf(kind, level === 2 ? 'figures' : undefined)

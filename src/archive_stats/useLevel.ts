@@ -7,7 +7,7 @@ import { listIn } from '@/common/asking/listIn'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { readStatistics, type Category, type UnitFigures } from './figures'
-import { enterprisesBy, statsOffsets, statsUnit, type ArchiveKind } from './keys'
+import { enterprisesBy, handedOn, statsOffsets, type ArchiveKind } from './keys'
 import { rowsOf, searchRows } from './lists'
 import { openCategory, openLevel } from './open'
 import type { ArchiveRows, ArchiveStatistics } from './replies'
@@ -93,7 +93,7 @@ export function useLevel<K extends ArchiveKind>(
   return useStats<ArchiveRows[K]>({
     kind,
     offset: statsOffsets[kind][level - 1],
-    unit: level > 1 ? statsUnit[kind] : undefined,
+    ...(level > 1 && handedOn(kind)),
     rows: rowsOf(kind, 'figures'),
     async load({ id }) {
       const more = query ? await query() : {}

@@ -17,6 +17,8 @@ import { openArchiveMap, ownUnit } from './open'
 export interface StatsUnit {
   id?: Id
   name: string
+  /** Enterprises: whether it is a department (1) or a street (2). */
+  by?: number
   /** Of a unit that was opened in place: what its row said, and the unit to which the way up leads. */
   step?: { count?: number; level?: number }
   above?: StatsUnit
@@ -28,6 +30,8 @@ interface StatsDefinition<Row> {
   offset?: StoreKey<number>
   /** The key that names the unit; without it the user's own unit is shown. */
   unit?: StoreKey<Id>
+  /** The key that tells how its enterprises are grouped. */
+  by?: StoreKey<number>
   /** The unit of a new visit, where the key alone does not tell it. */
   begin?: () => StatsUnit | undefined
   load: (unit: StatsUnit) => Promise<UnitFigures<Row> | undefined>
@@ -47,7 +51,10 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
   const unit = shallowRef<StatsUnit>({ name: '' })
   const figures = shallowRef<UnitFigures<Row>>()
 
-  const asked = () => of.begin?.() ?? { id: of.unit?.get(), name: unitTitle.get() ?? '' }
+  const asked = (): StatsUnit => ({
+    ...(of.begin?.() ?? { id: of.unit?.get(), name: unitTitle.get() ?? '' }),
+    by: of.by?.get(),
+  })
 
   function take(now: StatsUnit) {
     if (now.id !== unit.value.id) figures.value = undefined
@@ -55,6 +62,7 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     // Whatever opens from here is headed by it; deeper screens have left their own unit there.
     unitTitle.set(now.name)
     of.unit?.set(now.id)
+    if (now.by) of.by?.set(now.by)
   }
   const arrive = () => take(subjectOfVisit(asked))
 
@@ -98,8 +106,9 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     list,
     /** Another unit in place of the one on display. */
     show(other: StatsUnit) {
-      changeSubject(other)
-      take(other)
+      const shown = { ...other, by: unit.value.by }
+      changeSubject(shown)
+      take(shown)
       list.clear()
       return list.reload()
     },

@@ -187,6 +187,30 @@ test('enterprises stay grouped as they were when another group is refused', asyn
   expect(await phone.saved('qy_sfbm')).toBe('1')
 })
 
+test('a street stays one after a look at departments from the home screen', async ({
+  phone,
+  district,
+}) => {
+  const asked = () => district.sent('/archives/qy/statistics').at(-1)?.query
+  await phone.signIn('district leader')
+  await phone.open('/qiye_ti_tu_1')
+  await phone.tap('街道')
+  await phone.tap('柳岸街道')
+  const street = { dwId: '11', dwType: '2' }
+  await expect.poll(asked).toMatchObject(street)
+  await phone.tap('桥头社区')
+  await phone.tap('主页')
+  await phone.tap('辖企档案')
+  await phone.tap('企业')
+  await phone.tap('应急管理局')
+  await expect.poll(asked).toMatchObject({ dwType: '1' })
+  for (const screen of ['企业', '辖企档案', '巡查排查', '柳岸街道企业']) {
+    await phone.back()
+    await phone.sees(screen)
+  }
+  await expect.poll(asked).toMatchObject(street)
+})
+
 test('a section sees the enterprises of its whole street, page by page', async ({
   phone,
   district,

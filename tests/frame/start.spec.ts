@@ -78,9 +78,7 @@ test('goes back through what was visited, also after a reload', async ({ phone }
 
 test('an address that is opened anew shows what it was opened for, also in the same tab', async ({
   phone,
-  district,
 }) => {
-  const [one, other] = district.world.archives.filter(({ kind }) => kind === 'jxmd')
   const list = (title: string) => ({ saved: { xqda_params: { cx_type: 'jxmd', title } } })
   await phone.signIn('grid worker')
   for (const title of ['桥头社区', '河街社区']) {
