@@ -94,7 +94,9 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     // Also where the list stays as it was.
     enter() {
       arrive()
-      if (figures.value && counted !== changesSoFar()) void count()
+      if (!figures.value || counted === changesSoFar()) return
+      // A list that waits for the last count would fail with it.
+      void (list.state.value === 'loading' ? list.refresh() : count())
     },
   })
 

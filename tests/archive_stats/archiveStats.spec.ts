@@ -211,6 +211,31 @@ test('a street stays one after a look at departments from the home screen', asyn
   await expect.poll(asked).toMatchObject(street)
 })
 
+test('figures that were still on their way know of what was changed meanwhile', async ({
+  phone,
+  district,
+}) => {
+  const path = '/archives/jxmd/statistics'
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_tj_tu_1')
+  await phone.tap('地图')
+  await phone.sees('类型')
+  const release = district.hold(path)
+  await phone.back()
+  await phone.tap(/^1 /)
+  await phone.tap('编辑')
+  await phone.choose('修改')
+  await phone.type('单位名称', '改过的名字')
+  await phone.tap('保存')
+  await phone.sees('巡查记录')
+  await phone.back()
+  await phone.sees('改过的名字')
+  release()
+  await phone.settles()
+  await phone.sees('改过的名字')
+  await phone.doesNotSee('加载失败')
+})
+
 test('a section sees the enterprises of its whole street, page by page', async ({
   phone,
   district,
