@@ -6,6 +6,7 @@ import { useSave } from '@/common/asking/useSave'
 import { askText } from '@/common/choosing/sheets'
 import { back } from '@/common/moving/navigation'
 import { confirmDeletion, notice } from '@/common/showing/notices'
+import { noteRecorded } from '@/common/showing/recorded'
 import { user } from '@/common/user'
 import { kindAs } from '@/common/words/kinds'
 import { deletedHousing } from '@/housing/keys'
@@ -22,6 +23,8 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
   let inDoubt = false
   function doubt(text: string) {
     inDoubt = true
+    // The user may take a record for gone that is still there, or the other way round: the list asks anew.
+    noteRecorded('perhaps')
     void notice(text)
   }
   const options: AskOptions = {
@@ -43,11 +46,12 @@ export function useDeletion<Archive extends { id: Id }>(definition: ArchiveDefin
     }))
   }
 
-  /** Whether there is no such record any more. */
+  /** Whether the backend has no such record to show any more: some refuse what is gone, others answer nothing. */
   async function isGone(id: Id) {
-    let gone = false
-    await loadArchive(definition, id, { ...quietly, wait: true, other: () => (gone = true) })
-    return gone
+    let told = true
+    const lost = () => (told = false)
+    const options = { ...quietly, wait: true, empty: lost, broken: lost }
+    return !(await loadArchive(definition, id, options)) && told
   }
 
   async function confirmed(id: Id): Promise<boolean> {

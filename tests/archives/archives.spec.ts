@@ -237,6 +237,35 @@ test('a record counts as deleted when it is gone, not when the backend refuses e
   expect(district.world.archives).not.toContain(shop)
 })
 
+for (const [what, exists, look] of [
+  ['is still there', true, { code: 500, msg: '系统维护中' }],
+  ['is gone', false, { code: 0, rows: null }],
+] as const)
+  test(`a deletion whose answer got lost leads back to a list that knows whether the record ${what}`, async ({
+    phone,
+    district,
+  }) => {
+    const path = '/SearchScreen/deleteTheArchives'
+    const { dwMc } = archiveOf(district, 'jxmd').record
+    await phone.signIn('grid worker')
+    await phone.open('/mode_list_jxmd', {
+      saved: { xqda_params: { cx_type: 'jxmd', cs_cx: { dwCommunityId: 111 } } },
+    })
+    await phone.tap(new RegExp(dwMc))
+    await phone.tap('编辑')
+    await phone.tap('删除')
+    await phone.type('删除原因:', '已关门')
+    await phone.tap('确定')
+    district.reply('/nineStore/selectNineStoreById', look)
+    if (exists) district.status(path, 504, 1)
+    else await phone.losesAnswer(path)
+    await phone.tap('确定')
+    await expect(phone.page).toHaveURL(/#\/mode_list_jxmd$/)
+    await phone.settles()
+    if (exists) await phone.sees(dwMc)
+    else await phone.doesNotSee(dwMc)
+  })
+
 test('a deletion that ends when the user is back in the list takes the row with it', async ({
   phone,
   district,
