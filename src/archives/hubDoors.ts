@@ -25,8 +25,8 @@ import { worksWith } from './rights'
 /** The hub as its doors see it. */
 interface Hub {
   counts: ArchiveCounts
-  /** The user belongs to an estate or a single building, and sees no figures of other objects. */
-  ofEstate: boolean
+  /** Whether the user belongs to an estate or a single building, and sees no figures of other objects. */
+  ofEstate: () => Promise<boolean>
   /** Asks whether live video may open now. */
   mayWatch: () => Promise<boolean>
 }
@@ -42,12 +42,12 @@ const nature = '#0b7f8c'
 const homes = '#b45309'
 const watch = '#6a4ce0'
 
-const stats = (kind: ArchiveIn<'stats'>) => (hub: Hub) =>
-  hub.ofEstate ? notice('无查看权限') : openStats(kind)
+const stats = (kind: ArchiveIn<'stats'>) => async (hub: Hub) =>
+  (await hub.ofEstate()) ? notice('无查看权限') : openStats(kind)
 
-function openSingleBuildings({ counts, ofEstate }: Hub) {
+async function openSingleBuildings({ counts, ofEstate }: Hub) {
   const { dwId, type, dwName } = counts
-  return openSingleBuildingStats({ id: dwId, lev: Number(type), jc: dwName }, ofEstate)
+  return openSingleBuildingStats({ id: dwId, lev: Number(type), jc: dwName }, await ofEstate())
 }
 
 async function openVideo({ counts, mayWatch }: Hub) {

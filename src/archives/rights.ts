@@ -5,7 +5,8 @@ import { kindAs, type KindIn } from '@/common/words/kinds'
 
 /** Whether the user may add, change and delete records. Nothing when they were told that nobody knows. */
 export async function mayEdit(): Promise<boolean | undefined> {
-  const reply = await ask('/construction/isCanBj', { query: { userid: user.id }, ok: 'any' })
+  const query = { userid: user.id }
+  const reply = await ask('/construction/isCanBj', { query, ok: 'any', wait: false })
   return reply && reply.code === 200
 }
 

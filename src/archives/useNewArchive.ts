@@ -1,4 +1,5 @@
 // Adding a record to the archives: which kind it is, and whether the user may.
+import { useNeeded } from '@/common/asking/useNeeded'
 import { choose } from '@/common/choosing/sheets'
 import { notice } from '@/common/showing/notices'
 import { kindAs } from '@/common/words/kinds'
@@ -7,11 +8,11 @@ import { openEditor } from './open'
 import { mayEdit } from './rights'
 
 export function useNewArchive(kinds: () => ArchiveIn<'form'>[]) {
-  let may: ReturnType<typeof mayEdit> | undefined
+  const right = useNeeded(mayEdit)
 
   return {
     /** Asks for the right, so that nobody waits for it after the choice. */
-    prepare: () => void (may = mayEdit()),
+    prepare: () => void right.load(),
 
     async add({ ofDistrict }: { ofDistrict: boolean }) {
       const choices = kinds().map((kind) => kindAs(kind, 'label'))
@@ -20,9 +21,11 @@ export function useNewArchive(kinds: () => ArchiveIn<'form'>[]) {
       if (!kind) return
       // What belongs to a community is recorded there, not by the district.
       const elsewhere = ofDistrict && kind !== 'zdqy' && kind !== 'wf'
-      const allowed = !elsewhere && ((await may) ?? (await (may = mayEdit())))
+      const allowed = !elsewhere && (await right.atTap())
       if (allowed) return openEditor(kind)
-      if (allowed === false) void notice('没有编辑权限')
+      void notice(allowed === false ? '没有编辑权限' : '网络异常!')
+      // The next tap may know.
+      if (allowed === undefined) void right.load()
     },
   }
 }

@@ -353,6 +353,38 @@ test('an estate sees its cameras, and no figures of other objects', async ({ pho
   await expect(cameras.getByText('地下车库')).toBeVisible()
 })
 
+/** A request that never ends; a later one of the same path does. */
+const hangs = ({ reply }: District, path: string) => reply(path, () => new Promise(() => {}), 1)
+
+test('nobody waits at the hub for what only some taps need', async ({ phone, district }) => {
+  await phone.signIn('grid worker')
+  for (const path of ['/construction/isCanBj', '/archives/getUser']) hangs(district, path)
+  await phone.open('/xqda')
+  await phone.sees('九小门店')
+  await phone.doesNotSee('正在加载...')
+  await phone.tap('新增')
+  await phone.choose('九小门店')
+  await expect(phone.page).toHaveURL(/#\/jxmd_edit$/)
+})
+
+test('an estate sees no figures of other objects, though nobody has told the hub whose unit it is', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('estate manager')
+  district.reply('/archives/getUser', { code: 500 }, 1)
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.notice('无查看权限')
+
+  hangs(district, '/archives/getUser')
+  await phone.back()
+  await phone.page.evaluate(() => localStorage.removeItem('yhuserInfo'))
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.notice('无查看权限')
+})
+
 test('a record that is gone says so; one that did not load can be tried again', async ({
   phone,
   district,
