@@ -110,3 +110,16 @@ test('streets and communities that did not come are asked for by the tap that ne
   await phone.choose('Quellis街道')
   await phone.doesNotSee('桥头社区')
 })
+
+test('a search goes by the own unit, though that did not come by itself', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  district.status('/nineStore/selectStreetAndCommunity', 503, 1)
+  await phone.open('/query', { saved: { tofilequery: 'jzw' } })
+  await phone.settles()
+  await phone.tap('确定')
+  const sent = () => district.sent('/construction/selectConstructionByExample')[0]?.query
+  await expect.poll(sent).toMatchObject({ dwStreetId: '11', dwCommunityId: '111' })
+})
