@@ -212,7 +212,7 @@ export function factsOf(kind: Kind, record: object): ObjectFacts {
     s_type_mc: read(archiveAs(kind, 'subkindNameField'), 's_type_mc'),
     mc: read(archiveAs(kind, 'nameField'), 'mc'),
     address: read(archiveAs(kind, 'addressField'), 'address'),
-    jwd: row.jwd ?? row.map ?? '',
+    jwd: row.jwd || row.map || '',
     floorNum: read(archiveAs(kind, 'floorsField'), 'floorNum'),
   }
 }
