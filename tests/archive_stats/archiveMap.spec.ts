@@ -112,3 +112,33 @@ test('what did not load can be asked for again; a kind without positions says so
   await phone.tap('类型')
   await phone.sees('办公')
 })
+
+test('the map shows what it was opened for, also a shop whose deletion may have failed', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { name } = await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await phone.open('/mode_map', behindFigure('jxmd', '/jxmd_tj_tu'))
+  await pin(page, name).tap()
+  await phone.tap('详情>')
+  await phone.sees(name)
+  // The records behind it write the same key.
+  await page.evaluate(() => localStorage.setItem('xqda_params', '{"xq_id":5}'))
+  await phone.reload()
+  await phone.back()
+
+  await pin(page, name).tap()
+  await phone.tap('详情>')
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已关闭')
+  await phone.tap('确定')
+  district.status('/SearchScreen/deleteTheArchives', 504, 1)
+  district.reply('/nineStore/selectNineStoreById', { code: 500, msg: '系统维护中' })
+  await phone.tap('确定')
+  await expect(page).toHaveURL('#/mode_map')
+  await phone.settles()
+  await expect(pin(page, name)).toBeVisible()
+})
