@@ -42,6 +42,10 @@ export function useWalk(of: Patrol) {
 
   // --- On the way ---
 
+  /** A phone that slept past midnight must not add the next morning to it. */
+  const lastMoment = dateFormat(new Date(), 'yyyy-MM-dd 23:59:30')
+  const isOver = () => dateFormat(new Date(), 'yyyy-MM-dd HH:mm:ss') > lastMoment
+
   let number = -1
   /** From when to when there was no position. */
   const gap = ref('')
@@ -79,7 +83,7 @@ export function useWalk(of: Patrol) {
   }
 
   function onFix(at: Point) {
-    if (!patrol.value || ended.value) return
+    if (!patrol.value || ended.value || isOver()) return
     noteGap()
     if (held) return void held.push(at)
     number++
@@ -205,8 +209,8 @@ export function useWalk(of: Patrol) {
     timers.every(period.value, () => {
       now.value = Date.now()
       if (ending.value) void sendAll()
-      if (dateFormat(now.value, 'HH:mm:ss') <= '23:59:30') return
-      void notice('今天已结束，巡查不再记录')
+      if (!isOver()) return
+      void notice('当天已结束，巡查不再记录')
       back(2)
     })
   })

@@ -390,7 +390,7 @@ test('a phone that slept tells what is missing; the day ends the walk', async ({
   await clock.fastForward('17:20')
   await expect(phone.page).toHaveURL(/inspectionpoint/)
   await clock.fastForward('00:20')
-  await phone.notice('今天已结束')
+  await phone.notice('当天已结束')
   await expect(phone.page).toHaveURL(/#\/index$/)
 })
 

@@ -1,5 +1,5 @@
 // The calendar of the patrols that follow routes, and what it leads to.
-import { stamp } from '../../district/world/clock'
+import { day, stamp } from '../../district/world/clock'
 import { patrolRoutes } from '../../district/world/routes'
 import { expect, test } from '../fixtures'
 
@@ -78,6 +78,72 @@ test('a patrol begins once, also when the answer was lost', async ({ phone, dist
   await card.tap()
   await phone.sees('下一点位')
   expect(district.sent(start)).toHaveLength(1)
+})
+
+for (const left of ['cards', 'walk', 'calendar'])
+  test(`who left the app open on the ${left} begins a new walk on the next day`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const { patrols, settings } = patrolRoutes(district.world)
+    settings.RunSecond = 200
+    const card = page.getByRole('button', { name: /^日常巡查线/ })
+    await page.clock.install()
+    await phone.signIn('grid worker')
+    await phone.open('/dwxc_1_calendar?id=')
+    await phone.tap('开始巡查')
+    await card.tap()
+    await phone.choose('开始巡查')
+    await phone.sees('下一点位')
+    if (left !== 'walk') await phone.back()
+    if (left === 'calendar') await phone.back()
+    await phone.settles()
+
+    const yesterday = patrols.at(-1)!
+    yesterday.begin = `${day(-1)} 17:00:00`
+    const positions = yesterday.track.length
+    const release = district.hold('/DotPlacePatrol/getSpotInspectionMapList')
+    await page.clock.setSystemTime(Date.now() + 86_400_000)
+    if (left === 'walk') await phone.notice('当天已结束')
+    if (left === 'cards') await card.tap()
+    else await phone.tap('开始巡查')
+    await phone.waits()
+    release()
+    if (left !== 'cards') await card.tap()
+    await phone.choose('开始巡查')
+    await phone.sees('下一点位')
+    expect(patrols.at(-1)).not.toBe(yesterday)
+    expect(await phone.saved('dwxc_4_maplist_mapdataid')).toBe(`${patrols.at(-1)!.id}`)
+    expect(yesterday.track).toHaveLength(positions)
+  })
+
+test('a walk that began while the cards were renewed is known without a network', async ({
+  phone,
+  district,
+}) => {
+  const { routes } = patrolRoutes(district.world)
+  routes.forEach((route) => (route.days = []))
+  const card = (name: string) => phone.page.getByRole('button', { name: new RegExp(`^${name}`) })
+  await phone.signIn('grid worker')
+  await phone.open('/dwxc_1_calendar?id=')
+  await phone.tap('开始巡查')
+  await card('日常巡查线').tap()
+  await phone.choose('开始巡查')
+  await phone.sees('下一点位')
+  const release = district.hold('/DotPlacePatrol/getSpotInspectionMapList')
+  await phone.back()
+  await card('消防通道线').tap()
+  await phone.sees('请选择工作人员')
+  release()
+  await phone.settles()
+  await phone.choose('开始巡查')
+  await phone.sees('下一点位')
+  await phone.settles()
+  await phone.offline()
+  await phone.back()
+  await card('消防通道线').tap()
+  await phone.sees('消防通道线巡查')
 })
 
 test('a patrol that goes on says so, also when it is abnormal', async ({ phone, district }) => {
