@@ -1,5 +1,6 @@
 // The ways into a patrol on the spot: the object map, its search, common points, plates and categories.
 import { commonPoints } from '../../district/patrol/commonPoints'
+import { usages } from '../../district/town'
 import { archivesIn, summary } from '../../district/world/archives'
 import { points } from '../../district/world/points'
 import { expect, test } from '../fixtures'
@@ -455,3 +456,34 @@ test('what is described on the spot has the category that was chosen, also one w
   await phone.tap('创建巡查对象')
   await phone.sees('住改非-其他用途')
 })
+
+for (const [place, hits] of [
+  ['the map', 1],
+  ['the map of its result', 6],
+] as const)
+  test(`a residence that a search shows on ${place} is stored with its use, though the list of uses was refused`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const usage = usages.at(-1)!
+    const { archives } = district.world
+    const home = archives.find((one) => one.kind === 'zgf' && summary(one).unit === 111)!
+    const record = { ...home.record, dwMc: '巷尾小院', ytid: usage.id, yt: usage.name }
+    for (let hit = 0; hit < hits; hit++)
+      archives.push({ ...home, id: district.world.newId(), record } as typeof home)
+    district.status('/queryFile/selectYt', 500, hits === 1 ? 1 : 2)
+    await phone.signIn('grid worker')
+    await openMap(phone)
+    await phone.type('请输入地址/名称', '巷尾小院')
+    await phone.tap('查询')
+    await page
+      .locator('main')
+      .getByRole('button', { name: /^巷尾小院/ })
+      .first()
+      .tap()
+    await phone.tap('开始巡查')
+    await answer(page, 1, '是').waitFor()
+    const [created] = district.sent('/partroInspection/noPointPatrolSave')
+    expect(created!.query).toMatchObject({ type: '3', xiaoType: `${usage.id}` })
+  })

@@ -73,10 +73,13 @@ export interface FoundObjects {
   total?: number
 }
 
+/** The number of its subkind. Hits but for small shops name theirs, also before the list of them has come. */
+const subkindIn = (types: Subkinds, { b_type, s_type, type }: MapObject) =>
+  s_type ?? (b_type === 'jxmd' ? type : subkindOf(types, b_type, type, 'mc')?.id)
+
 export function foundObject(types: Subkinds, row: FoundObject): MapObject {
-  const kind = kindFrom('label', row.fileCategory)
-  const s_type = kind === 'jxmd' ? row.type : subkindOf(types, kind, row.type, 'mc')?.id
-  return { ...row, b_type: kind, s_type, jwd: row.map ?? '' }
+  const hit = { ...row, b_type: kindFrom('label', row.fileCategory), jwd: row.map ?? '' }
+  return { ...hit, s_type: subkindIn(types, hit) }
 }
 
 /** What an `ObjectRow` says of an object, to somebody who stands at `here`. */
@@ -100,13 +103,12 @@ export function around<Object extends PatrolObject>(here: Point | undefined, obj
 }
 
 /** The object with the name of its subkind, as a patrol and the archive forms want it. */
-export const withSubkind = (types: Subkinds, object: MapObject): MapObject => ({
-  ...object,
-  s_type_mc:
-    kindAs(object.b_type, 'noSubkind') ??
-    subkindOf(types, object.b_type, object.s_type)?.mc ??
-    object.s_type_mc,
-})
+export function withSubkind(types: Subkinds, object: MapObject): MapObject {
+  const { b_type, s_type_mc } = object
+  const s_type = subkindIn(types, object)
+  const name = kindAs(b_type, 'noSubkind') ?? subkindOf(types, b_type, s_type)?.mc ?? s_type_mc
+  return { ...object, s_type, s_type_mc: name }
+}
 
 /** Whether somebody can start the patrol of an object that is described on the spot. */
 export const isDescribed = ({ b_type, s_type, mc, address }: PatrolObject) =>

@@ -1,6 +1,6 @@
 // What both object maps do: they know where the user stands, show the card of an object, start its patrol
 // and lead to its archive.
-import { shallowRef, type Ref } from 'vue'
+import { shallowRef } from 'vue'
 import { archiveAs, factsOf } from '@/archives/kinds'
 import { openEditorFromMap } from '@/archives/open'
 import { ask, quietly } from '@/common/asking/ask'
@@ -14,18 +14,15 @@ import { formatJwd, type Point } from '@/platform/map'
 import { savedObject, shownObject, type SearchedArea } from '../keys'
 import { startPatrol } from '../open/checkList'
 import { useLeaderRoad } from '../open/leader'
-import {
-  foundObject,
-  idOf,
-  withSubkind,
-  type FoundObjects,
-  type MapObject,
-  type Subkinds,
-} from './mapObjects'
+import { foundObject, idOf, withSubkind, type FoundObjects, type MapObject } from './mapObjects'
+import type { useSubkinds } from './useSubkinds'
 
 export type ObjectMap = ReturnType<typeof useObjectMap>
 
-export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
+export function useObjectMap(
+  { types, need }: ReturnType<typeof useSubkinds>,
+  map: 'map' | 'results',
+) {
   useLeaderRoad()
   /** Who has waited for a position in vain doesn't wait again before every further step. */
   let inVain = false
@@ -44,8 +41,15 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
     return here
   }
 
+  /** The object on the card. A search may have found it before the list of its subkinds had come. */
+  async function chosen() {
+    const object = shown.value!
+    if (object.type && object.s_type === undefined) await need(object.b_type)
+    return withSubkind(types.value, object)
+  }
+
   const { save: start } = useSave(async () => {
-    const object = withSubkind(types.value, shown.value!)
+    const object = await chosen()
     const here = await whereNow()
     await startPatrol(object, {
       road: map === 'map' ? 'mapCard' : 'resultCard',
@@ -62,7 +66,7 @@ export function useObjectMap(types: Ref<Subkinds>, map: 'map' | 'results') {
   }
 
   const { save: edit } = useSave(async () => {
-    const object = withSubkind(types.value, shown.value!)
+    const object = await chosen()
     const { b_type, id } = object
     if (!b_type) return
     // The map may have been drawn before the record was deleted.
