@@ -35,6 +35,24 @@ test('a street worker looks at a patrol of a community', async ({ phone, distric
   await expect(phone.page.getByRole('button', { name: day })).toBeVisible()
 })
 
+test('a street that walks its routes itself keeps its ways to them, whenever its unit is told', async ({
+  phone,
+  district,
+}) => {
+  district.world.person('street worker').appType = 'SECURITY_OSTRIN'
+  await phone.signIn('street worker')
+  const release = district.hold('/monitoringPlan/isRight')
+  await phone.page.reload()
+  await phone.tap('点位巡查')
+  release()
+  await phone.settles()
+  await phone.tap('巡查线路')
+  await phone.sees('编辑')
+  await phone.back()
+  await phone.tap('开始巡查')
+  await expect(phone.page).toHaveURL('#/dwxc_4_maplist')
+})
+
 test('a search that was closed still holds what was typed, also a day to come', async ({
   phone,
 }) => {
