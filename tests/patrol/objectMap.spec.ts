@@ -103,6 +103,31 @@ test('a search shows few hits on the map and many in a list; a kind tapped there
   await phone.doesNotSee('没有加载成功')
 })
 
+test('a long search whose list is refused shows nothing of the one before', async ({ phone }) => {
+  const { page } = phone
+  const hits = page.locator('main').getByRole('button', { name: /米$/ })
+  const search = async (word: string) => {
+    await phone.type('请输入地址/名称', word)
+    await phone.tap('查询')
+    await expect(page).toHaveURL('#/xcdx_map_result')
+    await phone.sees(`“${word}”`)
+  }
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await search('中山路')
+  await expect(hits).not.toHaveCount(0)
+  await phone.back()
+
+  let asked = 0
+  await page.route(
+    ({ pathname }) => pathname.endsWith('/nineStore/selectDataBySearch'),
+    (route) => (asked++ ? route.fulfill({ status: 500 }) : route.continue()),
+  )
+  await search('路')
+  await phone.sees('加载失败')
+  await expect(hits).toHaveCount(0)
+})
+
 test('a record that is corrected from the map is right on its card, and its patrol goes on', async ({
   phone,
   district,
@@ -273,6 +298,33 @@ test('what stands in the street shows as soon as there is a position', async ({
   await phone.walkTo(shop.lng, shop.lat)
   await expect(pin(page, shop.name)).toBeVisible()
 })
+
+for (const [ends, then] of [
+  ['finds something', 'shows that'],
+  ['finds nothing', 'gives way to what stands in the street'],
+] as const)
+  test(`a search during which the first position comes, and that ${ends}, ${then}`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const search = '/nineStore/selectDataBySearch'
+    const shop = await standBefore(phone, district)
+    await page.context().setGeolocation(null)
+    await phone.signIn('grid worker')
+    await openMap(phone)
+    await phone.sees('没有获取到定位')
+    const release = district.hold(search)
+    await phone.type('请输入地址/名称', ends === 'finds nothing' ? '没有这样的地方' : shop.name)
+    await phone.tap('查询')
+    await expect.poll(() => district.sent(search).length).toBe(1)
+    await phone.walkTo(shop.lng, shop.lat)
+    await expect(page.locator('.map-me')).toBeVisible()
+    release()
+    if (ends === 'finds nothing') await phone.tap('确定')
+    if (ends === 'finds something') await phone.sees(`“${shop.name}”`)
+    else await expect(pin(page, shop.name)).toBeVisible()
+  })
 
 test('without a position one searches, describes an object or takes a common point; none is made up', async ({
   phone,

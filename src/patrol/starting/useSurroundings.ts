@@ -6,7 +6,7 @@ import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { waitFor } from '@/common/asking/waitFor'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
-import { onBack } from '@/common/moving/navigation'
+import { onBack, useEntry } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
 import { isKindIn, type Kind } from '@/common/words/kinds'
 import { terminals } from '@/platform/host'
@@ -95,21 +95,30 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
     const rows = listIn(reply.rows).map((row) => nearbyObject(of, row))
     place(rows, here, around(here, rows).length ? '' : `200米内没有${kindLabel(chosen)}`)
   }
-  // Who comes up from the cellar sees at once what stands there.
-  watch(feed.position, (here) => here && unplaced && void loadAround(false))
+  /** The user waits for a search, which the first position must not end. */
+  let searching = false
+  /** Who comes up from the cellar sees at once what stands there. */
+  const catchUp = () => feed.position.value && unplaced && !searching && void loadAround(false)
+  watch(feed.position, catchUp)
+  useEntry({ leave: () => (searching = false) })
 
   // --- Search ---
 
   /** Many hits go to a map of their own, which shows the kinds as this one does. */
   async function search(showKinds: boolean) {
     const mine = (wanted = Symbol())
+    searching = true
     const searched = text.value
     const [here, scope] = await Promise.all([whereNow(), workArea()])
     if (mine !== wanted) return
     const page = await waitFor(map.find(searched, here, scope))
-    if (!page || mine !== wanted) return
+    searching = false
+    if (!page || mine !== wanted) return void catchUp()
     const { rows, total } = page
-    if (!rows.length) return void say('查询无数据！')
+    if (!rows.length) {
+      void say('查询无数据！')
+      return void catchUp()
+    }
     show(undefined)
     if (rows.length > 5)
       return openSearchResult({
