@@ -22,7 +22,7 @@ async function find(within: number) {
   const position = await inTime(host.position(), within)
   if (!position) return
   const { lng, lat } = position
-  const address = await addressOf(position).catch(() => '')
+  const address = (await inTime(addressOf(position).catch(() => ''))) ?? ''
   return { lng, lat, jwd: formatJwd(position), address }
 }
 
