@@ -104,6 +104,22 @@ test('a route is walked, outlives a killed browser and a refusal, and stands in 
   await later.doesNotSee('个点位')
 })
 
+test('a new route has its days, also for who looked at another screen while they loaded', async ({
+  phone,
+  district,
+}) => {
+  const choices = '/DotPlacePatrol/insertGetSpotInspectioPageData'
+  await phone.signIn('grid worker')
+  await phone.open(list)
+  const release = district.hold(choices)
+  await phone.tap('新增线路')
+  await expect.poll(() => district.sent(choices).length).toBe(1)
+  await phone.open('/me')
+  await phone.back()
+  release()
+  await phone.sees('周一')
+})
+
 test('who steps back is asked before losing what was walked', async ({ phone }) => {
   await phone.signIn('grid worker')
   await phone.open(list)
