@@ -347,7 +347,7 @@ test('without a position one searches, describes an object or takes a common poi
   expect(district.world.inspections.at(-1)).toMatchObject({ name: '路边占道摊点' })
   expect(JSON.parse((await phone.saved('xcpc_da_obj'))!)).toMatchObject({ id: null, jwd: '' })
   await phone.back()
-  await phone.sees('创建巡查对象')
+  await phone.tap('关闭')
 
   await phone.tap('常用巡查点')
   await phone.tap('预设')
@@ -359,6 +359,26 @@ test('without a position one searches, describes an object or takes a common poi
   await page.getByRole('dialog').getByRole('button', { name }).tap()
   await answer(page, 1, '是').waitFor()
   expect(district.world.inspections.at(-1)).toMatchObject({ object: point!.archive })
+})
+
+test('whoever steps back from the check list of an object described on the spot goes on with it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  await phone.tap('创建巡查对象')
+  await phone.type('名称:', '路边占道摊点')
+  for (let visit = 1; visit <= 2; visit++) {
+    await phone.tap('开始临时巡查')
+    await answer(page, 1, '是').waitFor()
+    await phone.back()
+    await expect(page.getByLabel('名称:')).toHaveValue('路边占道摊点')
+  }
+  expect(district.sent('/partroInspection/noPointPatrolSave')).toHaveLength(1)
+  await phone.back()
+  await phone.tap('常用巡查点')
 })
 
 test('a point of a hazard goes to its own form, also when it is tapped twice', async ({
