@@ -4,6 +4,7 @@ import type { Finding } from '@/common/recording/finding'
 import { beginFinding } from '@/common/recording/findingFields'
 import { partyOf, type FreeRecord } from '@/patrol/free/ordinary'
 import type { Evidence } from '@/patrol/records/inspection'
+import { pointFormMode, storedPointPatrol } from './keys'
 
 /** A point patrol as its record has it. */
 export interface StoredPointPatrol extends Pick<FreeRecord, 'person' | 'taskName'> {
@@ -23,6 +24,11 @@ export interface PointForm extends Finding {
   tasksFixed: boolean
 }
 
+/** Of a new patrol nothing is fixed, though its tasks are stored before it is signed. */
+const hadTasks = () =>
+  pointFormMode.get() === 1 &&
+  !!(storedPointPatrol.get() as StoredPointPatrol | undefined)?.taskName?.length
+
 export function beginPointPatrol(
   stored: StoredPointPatrol | null,
   { ofSlope, area = '' }: { ofSlope: boolean; area?: string },
@@ -32,6 +38,6 @@ export function beginPointPatrol(
     ...beginFinding(stored.NoweInfo?.[0] ?? null, '0"'),
     area: (ofSlope ? stored.area : stored.dutyLead) ?? '',
     party: partyOf({ ...stored, username: stored.userName, persons: stored.participantNumber }),
-    tasksFixed: !!stored.taskName?.length,
+    tasksFixed: hadTasks(),
   }
 }

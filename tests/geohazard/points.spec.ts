@@ -43,6 +43,46 @@ test('a slope is patrolled from the map, signed, and its record is there at once
   await phone.sees('坡面有新裂缝，已设警戒线')
 })
 
+test('until a new point patrol is signed its special tasks can be changed, and those of a record cannot', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const tasks = page.getByRole('button', { name: /^专项任务/ })
+  await standBefore(phone, district)
+  await phone.signIn('grid worker')
+  await openMap(phone)
+  const slope = points(district.world).find(({ kind, unit }) => kind === 'dzzh' && unit === 111)!
+  await phone.tap('地质灾害')
+  await page.getByRole('button', { name: slope.name }).tap()
+  await page.getByRole('textbox', { name: /描述/ }).fill('坡面有新裂缝')
+  await phone.tap(/^添加图片/)
+  await phone.pick('拍照', 'shop.jpg')
+  await tasks.tap()
+  await phone.tap('冬春火灾防控专项检查')
+  await phone.tap('九小门店排查')
+  await phone.choose('确定')
+  await phone.tap('结束巡查排查并签名')
+  await phone.sees('巡查人签名')
+  await phone.back()
+  await phone.sees('九小门店排查')
+  await expect(tasks).toBeVisible()
+
+  await phone.tap('结束巡查排查并签名')
+  await phone.tap('完成')
+  await phone.notice('巡查已完成')
+  await phone.open('/dzzhfxlist', {
+    launch: { dzzhfx: 13, dzzhfxid: 111 },
+    saved: { Title: '地质灾害', typelb: '地质灾害' },
+  })
+  await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
+  await phone.tap(/^巡查记录/)
+  await page.getByRole('button', { name: new RegExp(slope.name) }).tap()
+  await phone.tap('编辑')
+  await phone.sees('九小门店排查')
+  await expect(tasks).toBeHidden()
+})
+
 test('a point patrol is saved whole though its user leaves in the middle', async ({
   phone,
   district,
