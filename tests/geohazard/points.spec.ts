@@ -271,7 +271,11 @@ test('photos become patrols, and what could not be matched or saved stays in vie
 
   const save = '/partroInspection/saveImgRecognition'
   district.reply(save, { code: 500, msg: '忙' }, 1)
+  const release = district.hold(save)
   await phone.tap('完成')
+  await phone.waits()
+  await phone.doesNotSee('网络异常')
+  release()
   await phone.notice('1条记录没有保存成功')
   await phone.losesAnswer(save)
   await phone.tap('完成')
