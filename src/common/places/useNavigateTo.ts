@@ -36,7 +36,11 @@ export function useNavigateTo() {
 
     const { appStore, downloads, ...about } = settings.mapApps
     if (await host.openAddress(routeAddress(app.code, iOS, { from, to }, about))) return
-    if (await confirm({ message: `未安装${app.label}，是否前往下载安装？` }))
+    // On a slow phone it may still open.
+    const opened = new AbortController()
+    document.addEventListener('visibilitychange', () => opened.abort(), { once: true })
+    const message = `未安装${app.label}，是否前往下载安装？`
+    if (await confirm({ message }, opened.signal))
       await host.openAddress(app.code === 'pg' || iOS ? appStore + app.store : downloads[app.code])
   }
 }
