@@ -1,16 +1,10 @@
 // What the positioned patrols hand on: which month, which patrol, and where it was opened.
-import { does } from '@/common/customs'
 import { launch, saved, type Id } from '@/common/store'
 
-import { ofStreet } from '@/home/keys'
-
-export { ofStreet }
+export { ofStreet } from '@/home/keys'
 
 /** The month on display as 2024/03; "" is the current one. */
 export const calendarMonth = saved.text('dwxc_1_time')
-
-/** The users of a street see no route maps and change no routes, except where streets walk too. */
-export const walksRoutes = () => ofStreet.get() !== '1' || does('streetWalks')
 
 /** The title of a patrol's route, and the list that opened it. */
 export interface PatrolHeading {

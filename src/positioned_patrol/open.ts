@@ -12,6 +12,12 @@ export function openCalendar(unit?: { id: number | string; name: string }) {
   return open('/dwxc_1_calendar', unit ? { ...unit } : { id: '' })
 }
 
+/**
+ * Whether the user may walk and change routes: in a street only where that walks too. The home screen may learn that
+ * it is one when these screens are open already.
+ */
+export const walksRoutes = () => keys.ofStreet.get() !== '1' || does('streetWalks')
+
 /** Where the user starts: street users choose a community first, except in one edition. */
 export function openPositionedPatrol() {
   const street = keys.ofStreet.get() === '1'

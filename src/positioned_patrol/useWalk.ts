@@ -5,7 +5,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { inTime } from '@/common/asking/inTime'
 import { enqueue, giveUp, replay, useRefusals, useTaken, waitingIn } from '@/common/asking/outbox'
 import { waitFor } from '@/common/asking/waitFor'
-import { back } from '@/common/moving/navigation'
+import { back, subjectOfVisit } from '@/common/moving/navigation'
 import { useTimers } from '@/common/moving/useTimers'
 import { usePositionFeed } from '@/common/places/usePositionFeed'
 import { confirm, notice, say } from '@/common/showing/notices'
@@ -42,8 +42,8 @@ export function useWalk(of: Patrol) {
 
   // --- On the way ---
 
-  /** A phone that slept past midnight must not add the next morning to it. */
-  const lastMoment = dateFormat(new Date(), 'yyyy-MM-dd 23:59:30')
+  /** A phone that slept past midnight, or began the page anew, must not add the next morning to it. */
+  const lastMoment = subjectOfVisit(() => dateFormat(new Date(), 'yyyy-MM-dd 23:59:30'))
   const isOver = () => dateFormat(new Date(), 'yyyy-MM-dd HH:mm:ss') > lastMoment
 
   let number = -1

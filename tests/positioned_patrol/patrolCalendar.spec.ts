@@ -98,7 +98,7 @@ test('a patrol begins once, also when the answer was lost', async ({ phone, dist
   expect(district.sent(start)).toHaveLength(1)
 })
 
-for (const left of ['cards', 'walk', 'calendar'])
+for (const left of ['cards', 'walk', 'walk, which its phone ended,', 'calendar'])
   test(`who left the app open on the ${left} begins a new walk on the next day`, async ({
     phone,
     district,
@@ -114,7 +114,8 @@ for (const left of ['cards', 'walk', 'calendar'])
     await card.tap()
     await phone.choose('开始巡查')
     await phone.sees('下一点位')
-    if (left !== 'walk') await phone.back()
+    const walks = left.startsWith('walk')
+    if (!walks) await phone.back()
     if (left === 'calendar') await phone.back()
     await phone.settles()
 
@@ -123,7 +124,8 @@ for (const left of ['cards', 'walk', 'calendar'])
     const positions = yesterday.track.length
     const release = district.hold('/DotPlacePatrol/getSpotInspectionMapList')
     await page.clock.setSystemTime(Date.now() + 86_400_000)
-    if (left === 'walk') await phone.notice('当天已结束')
+    if (left.endsWith(',')) await page.reload()
+    if (walks) await phone.notice('当天已结束')
     if (left === 'cards') await card.tap()
     else await phone.tap('开始巡查')
     await phone.waits()
