@@ -121,10 +121,13 @@ for (const left of ['cards', 'walk', 'walk, which its phone ended,', 'calendar']
 
     const yesterday = patrols.at(-1)!
     yesterday.begin = `${day(-1)} 17:00:00`
-    const positions = yesterday.track.length
+    const second = yesterday.points[1]!
     const release = district.hold('/DotPlacePatrol/getSpotInspectionMapList')
+    const ended = left.endsWith(',')
+    if (ended) await page.goto('about:blank')
     await page.clock.setSystemTime(Date.now() + 86_400_000)
-    if (left.endsWith(',')) await page.reload()
+    await phone.walkTo(...(second.jwd.split(',').map(Number) as [number, number]))
+    if (ended) await page.goBack()
     if (walks) await phone.notice('当天已结束')
     if (left === 'cards') await card.tap()
     else await phone.tap('开始巡查')
@@ -135,7 +138,7 @@ for (const left of ['cards', 'walk', 'walk, which its phone ended,', 'calendar']
     await phone.sees('下一点位')
     expect(patrols.at(-1)).not.toBe(yesterday)
     expect(await phone.saved('dwxc_4_maplist_mapdataid')).toBe(`${patrols.at(-1)!.id}`)
-    expect(yesterday.track).toHaveLength(positions)
+    expect(second.reached).toBeFalsy()
   })
 
 test('a walk that began while the cards were renewed is known without a network', async ({
