@@ -87,6 +87,17 @@ const saves: Record<string, Save> = {
     button: '确认',
     path: '/partroInspection/floowAndLoop',
   },
+  'a check of generators': {
+    as: 'estate manager',
+    async fill(phone) {
+      await phone.open('/sbsslist?id=4&dwid=1111&name=发电机列表')
+      await phone.page.getByRole('button', { name: /巡查$/ }).first().tap()
+      await phone.page.getByLabel('电池电压（V）').first().fill('24.6')
+    },
+    button: '确定',
+    path: '/partroInspection/equipmentInspection',
+    told: '发电机列表',
+  },
   'a transfer': {
     as: 'community leader',
     async fill(phone, { world }) {

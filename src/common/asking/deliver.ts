@@ -3,6 +3,7 @@ import { onDeparture } from '../moving/navigation'
 import { notice } from '../showing/notices'
 import { inTime } from './inTime'
 import { encode, type Fields } from './ask'
+import type { Known } from './newSince'
 import { delayed, delayedRequest, enqueue, replay, senders, waitingIn, type Queue } from './outbox'
 
 async function tell(what: string, kept: Promise<boolean>[]) {
@@ -19,16 +20,17 @@ export const tellKept = (...kept: Promise<boolean>[]) => tell('巡查', kept)
  * Sends an entry through its queue, so that it can't get lost on its way, nor overtake an earlier one. Answers
  * nothing after a refusal, which the user is told: then it isn't kept. With everything else the user has done: the
  * backend has it, or it is `kept` until there is a network. Of that too they are told here, so that `tellAndLeave`
- * has nothing to add.
+ * has nothing to add. `known` is what `noteKnown` has heard; without it the queue asks first.
  */
 export async function deliver<Entry>(
   queue: Queue<Entry>,
   entry: Entry,
   about?: string,
+  known?: Known,
 ): Promise<'stored' | 'kept' | undefined> {
   const text = JSON.stringify(entry)
   const answered = new Promise<{ refused?: string } | undefined>((resolve) => {
-    senders.set(text, resolve)
+    senders.set(text, { known, tell: resolve })
     onDeparture(() => resolve(undefined))
   })
   const kept = enqueue(queue, entry, about)

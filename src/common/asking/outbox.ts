@@ -236,8 +236,13 @@ export function useTaken<Entry>(
   onScopeDispose(() => ears.delete(ear))
 }
 
+interface Sender {
+  /** What there was before, where that was asked while the user wrote: then the entry goes out at once. */
+  known?: Known
+  tell: (answer?: { refused?: string }) => void
+}
 /** Whoever has just made an entry and can still correct it, by its text: a refusal goes back to them. */
-export const senders = new Map<string, (answer?: { refused?: string }) => void>()
+export const senders = new Map<string, Sender>()
 
 interface Answer {
   /** Why the backend did not take an entry. */
@@ -278,7 +283,9 @@ async function bring(
     if (tells && (await toldBy(queue.arrived!(entry, account, before.known), 20_000))) return {}
     if (!queue.urgent && isUnderWay(before)) return void (free = Math.min(free, before.until))
   }
-  const known = before ? before.known : queue.known && (await toldBy(queue.known(entry, account)))
+  const known = before
+    ? before.known
+    : (senders.get(text)?.known ?? (queue.known && (await toldBy(queue.known(entry, account)))))
   // The mark of a try stays with the entry, whatever becomes of the page.
   const mark = (slow?: boolean) =>
     queue.arrived && note(text, { tried: { known, until: untilEnded(slow) } })
@@ -321,7 +328,7 @@ async function replayEntries(queue: Queue<unknown>, account: Owner, refusedToo: 
       return undefined
     })
     const sender = senders.get(text)
-    sender?.(answer)
+    sender?.tell(answer)
     if (!reached && queue.inOrder) return
     if (!answer || answer.refused) tried.add(text)
     if (!answer) continue

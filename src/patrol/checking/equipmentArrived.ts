@@ -22,7 +22,7 @@ const rowsOf = async <Rows>(...asked: Parameters<typeof askFor>) =>
 const same = (one: unknown, other: unknown) => String(one ?? '') === String(other ?? '')
 
 /** The last inspections of an entry; nothing where the backend doesn't tell. */
-async function inspectionsOf(entry: OfflinePatrol['id'], owner: Owner) {
+export async function inspectionsOf(entry: OfflinePatrol['id'], owner: Owner) {
   const path = '/partroInspection/selectNoweInfo'
   const all = await endRows(10, async (page) => {
     const query = { id: entry, page, pageSize: 10 }
