@@ -1033,3 +1033,28 @@ test('an inspection that was not made is told, and not as a success', async ({
   await phone.tap('生成巡查清单')
   await expect(phone.page).toHaveURL(/detail_list$/)
 })
+
+test('a scanned shop gets one inspection, though its user steps back before there is a position', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { archives, inspections } = district.world
+  const shop = archives.find(({ kind }) => kind === 'jxmd')!
+  const { length } = inspections
+  // The phone finds no satellites, and the place service hangs.
+  await page.addInitScript(() => (navigator.geolocation.watchPosition = () => 1))
+  district.hold('/places/address')
+  await phone.signIn('grid worker')
+  await phone.open('/inspect_detail', {
+    launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } },
+  })
+  await phone.tap('生成巡查清单')
+  await phone.waits()
+  await phone.settles()
+  await phone.back()
+  await phone.open('/inspect_detail')
+  await phone.tap('生成巡查清单')
+  await expect(page).toHaveURL(/detail_list$/)
+  expect(inspections).toHaveLength(length + 1)
+})

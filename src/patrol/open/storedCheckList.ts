@@ -1,18 +1,21 @@
 // Ways to the check list of an inspection that exists already.
 import { factsOf, type ArchiveIn } from '@/archives/kinds'
+import { inTime } from '@/common/asking/inTime'
+import { waitFor } from '@/common/asking/waitFor'
 import { open } from '@/common/moving/navigation'
 import type { Id } from '@/common/store'
 import { user } from '@/common/user'
 import { kindAs, kindFrom, kindsIn } from '@/common/words/kinds'
 import { pointPick } from '@/geohazard/keys'
 import { openPointForm } from '@/geohazard/open'
+import { host } from '@/platform/host'
+import { formatJwd } from '@/platform/map'
 import { keepChosen } from '../checking/team'
 import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
 import { equipmentInspection, ofEquipment, pointRow } from '../records/keys'
 import { forgetDetails, forgetPatrol } from '../starting/forgetPatrol'
 import { askToGoOn, takeUp } from '../starting/unfinished'
-import type { Here } from './checkList'
 import { goOnSigning } from './ending'
 
 /** A scanned object as its card hands it to a patrol. */
@@ -24,29 +27,30 @@ function scannedObject(kind: ArchiveIn<'card'>, record: { typeName?: string }): 
 
 /**
  * The check list of a scanned object: the one that was begun today, or a new one, which `create` makes
- * on its card. `whereabouts` comes from the cards that know the position of the record; on the others
- * the finish leaves the record alone.
+ * on its card. `placed`: the finish books where the user is; on the other cards it leaves the record alone.
  */
 export async function openScannedInspection(
   kind: ArchiveIn<'card'>,
   record: { typeName?: string },
   create: () => Promise<Id | undefined>,
-  whereabouts?: () => Promise<Here | undefined>,
+  placed: boolean,
 ) {
   const object = scannedObject(kind, record)
   const begun = await askToGoOn(object)
   if (begun === 'neither') return
+  // Ahead of the inspection: who steps back while a position is looked for must not leave one behind. In a cellar
+  // there is no position; then none is booked.
+  const here = placed && (await waitFor(inTime(host.position(), 4000)))
   const inspection = begun?.inspection ?? (await create())
   if (!inspection) return
-  // In a cellar there is no position: then none is booked.
-  const here = whereabouts && ((await whereabouts()) ?? {})
 
   forgetPatrol()
   forgetDetails()
   keys.patrolObject.set(object)
   const { id = null } = object
   const { jwd: oldjwd } = factsOf(kind, record)
-  keys.archiveHandle.set(here && { id, type: kind, jwd: here.jwd ?? '', oldjwd })
+  const jwd = here ? formatJwd(here) : ''
+  keys.archiveHandle.set(placed ? { id, type: kind, jwd, oldjwd } : undefined)
   keys.inspection.set(inspection)
   keys.inspector.set(user.name)
   if (begun) takeUp(begun)
