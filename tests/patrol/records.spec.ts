@@ -494,6 +494,29 @@ test('the check of a leader without hazards says what it is', async ({ phone, di
   await phone.sees('检查情况')
 })
 
+test('what a leader has asked for by voice covers no record, and comes by 重试 too', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const voice = '/partroInspection/getXunChaFile'
+  const [record] = inspect(district, 1) as [Inspection]
+  record.sort = 'leader'
+  record.requirement = { ...noEvidence(), voice: '/voice/1.amr', voiceLength: '7"' }
+  await phone.open('/community_list')
+  await phone.settles()
+  district.down()
+  await row(page, /老地方1店/).tap()
+  await phone.sees('加载失败，点击重试')
+  district.up()
+  const answer = district.hold(voice)
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('检查情况')
+  await expect(page.getByRole('status')).toBeHidden()
+  answer()
+  await expect(page.getByRole('button', { name: '播放录音 7"' })).toBeVisible()
+})
+
 test('a record keeps its experts where nobody types others', async ({ phone, district }) => {
   const [record] = inspect(district, 1) as [Inspection]
   Object.assign(record, { experts: 3, summary: { ...noEvidence(), id: 5 } })
