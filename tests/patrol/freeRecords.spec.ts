@@ -457,6 +457,20 @@ test('a district leader says what was found, what is asked for, and who sees to 
   expect(world.hazards.at(-1)).toMatchObject({ unit: 22, disposition: 100, photos: [{}] })
 })
 
+test('a district leader without units to charge is told so, not that something has failed', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/partroInspection/selectdw', { code: 200, dw: null })
+  await phone.signIn('district leader')
+  await phone.open('/leader', {
+    saved: { xcdx_map_xcdxObj: { id: 1, b_type: 'jxmd' }, patrolTroubleshootId_FGD: 1 },
+  })
+  await phone.tap('是')
+  await phone.tap('单位')
+  await phone.sees('暂无数据')
+})
+
 test('a district leader whose phone died goes on with what was written', async ({
   phone,
   district,

@@ -517,6 +517,16 @@ test('what a leader has asked for by voice covers no record, and comes by 重试
   await expect(page.getByRole('button', { name: '播放录音 7"' })).toBeVisible()
 })
 
+test('an older record is shown though its backend has nothing to say about it', async ({
+  phone,
+  district,
+}) => {
+  const Data = [{ lev1mc: '用电用气', lev2mc: '燃气安全', status: 1, yhlb: 0, title: '软管已更换' }]
+  district.reply('/View/HomeHandler.ashx', { Data, Result: null, Nowe_info_chuzhi: null })
+  await phone.open('/hard_detail_ordinary?id=1&ids=14')
+  await phone.sees('软管已更换')
+})
+
 test('a record keeps its experts where nobody types others', async ({ phone, district }) => {
   const [record] = inspect(district, 1) as [Inspection]
   Object.assign(record, { experts: 3, summary: { ...noEvidence(), id: 5 } })
