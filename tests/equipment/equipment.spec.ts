@@ -150,6 +150,23 @@ test('the day is planned from the search, which finds without a network what it 
   await expect(page).toHaveURL('#/index')
 })
 
+test('areas that are refused once are told, and still known without a network', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('Dravik equipment keeper')
+  await phone.open('/sbss_search')
+  await phone.tap('区域')
+  await phone.sees('北区')
+  await phone.choose('取消')
+  district.reply('/partroInspection/selectByArea', { code: 500, msg: '系统维护中' }, 1)
+  await phone.tap('区域')
+  await phone.notice('系统维护中')
+  await phone.offline()
+  await phone.tap('区域')
+  await phone.choose('北区')
+})
+
 test('equipment that the phone does not know is not checked without the backend', async ({
   phone,
   district,
