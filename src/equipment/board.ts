@@ -2,9 +2,18 @@
 import { ask, quietly, type AskOptions } from '@/common/asking/ask'
 import { reach } from '@/common/asking/inTime'
 import { listIn } from '@/common/asking/listIn'
-import { waiting } from '@/common/asking/outbox'
 import { rights, user } from '@/common/user'
-import { entriesByType, entryId, keepEntries, keptEntries, lastCounts, lastEntries } from './keys'
+import { lateRequests, offlinePatrols } from '@/patrol/keys'
+import {
+  entriesByType,
+  entryId,
+  keepEntries,
+  keptEntries,
+  lastCounts,
+  lastEntries,
+  offlineDistributions,
+  offlineGenerators,
+} from './keys'
 import type { DayCounts, EquipmentEntry } from './replies'
 
 /** How many entries there are of each type. */
@@ -39,10 +48,12 @@ const askEntries = (wanted: Wanted & { pageSize: number }, options: AskOptions) 
     ...options,
   })
 
+const queues = [offlineDistributions, offlineGenerators, offlinePatrols, lateRequests]
+
 /** What still waits on the phone counts as well, though the backend can't know it. */
 function withWaiting(found: EquipmentEntry[], type: number, date: string) {
   const entries = listIn(found)
-  if (!waiting.value.length) return entries
+  if (!queues.some(({ list }) => list.get()?.length)) return entries
   const kept = new Map(keptEntries(type, date).map((one) => [entryId(one), one.todayNum]))
   const counted = (one: EquipmentEntry) => Math.max(one.todayNum ?? 0, kept.get(entryId(one)) ?? 0)
   return entries.map((one) => ({ ...one, todayNum: counted(one) }))

@@ -93,12 +93,12 @@ export function keptEntries(type: number, day = today()) {
   return entriesOn(day, lastEntries).filter(({ typeId }) => typeId === type)
 }
 
-/** Remembers an inspection without a network, of which the backend can't tell the board yet. */
-export function noteInspected(id: number | string | null | undefined) {
+/** Remembers an inspection of which the backend can't tell the board yet; `more` is -1 where it was refused. */
+export function noteInspected(id: number | string | null | undefined, more = 1) {
   for (const list of [lastEntries, ...Object.values(entriesByType)]) {
     const entries = entriesOn(today(), list).map((one) => {
       const inspected = String(entryId(one)) === String(id)
-      return inspected ? { ...one, todayNum: (one.todayNum ?? 0) + 1 } : one
+      return inspected ? { ...one, todayNum: Math.max(0, (one.todayNum ?? 0) + more) } : one
     })
     if (entries.length) keepEntries(list, entries, today())
   }

@@ -377,6 +377,34 @@ test.describe('in the cellar', () => {
     expect(readingsOf(district, '1号柴油发电机')).toHaveLength(3)
   })
 
+  test('nobody is asked for readings again that are still on their way', async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    await phone.tap('柴油发电机(2)')
+    const release = district.hold(post)
+    await check(phone, '1号柴油发电机', '381')
+    await phone.sees('正在保存')
+    await phone.back()
+    await expect(patrolButton(phone, '1号柴油发电机')).toHaveAccessibleName(/已巡查/)
+
+    // The phone ends the page, and opens it again where it was.
+    await check(phone, '2号柴油发电机', '382')
+    await phone.sees('正在保存')
+    await page.reload()
+    await phone.notice('发电机检查已保存，联网后自动上传')
+    await expect(page).toHaveURL('#/sbss')
+    await expect(patrolButton(phone, '2号柴油发电机')).toHaveAccessibleName(/已巡查/)
+    release()
+    await expect.poll(() => readingsOf(district, '2号柴油发电机').length).toBe(3)
+    await phone.offline()
+    await phone.online()
+    await expect.poll(() => phone.saved('_doc/sbss_xzlistfdjxz.json')).toBeNull()
+    for (const room of ['1号柴油发电机', '2号柴油发电机'])
+      expect(readingsOf(district, room)).toHaveLength(3)
+  })
+
   test('patrols by a check list too: without a network, and when only the answer got lost', async ({
     phone,
     district,
