@@ -16,7 +16,7 @@ import {
 } from './keys'
 import type { DayCounts, EquipmentEntry } from './replies'
 
-/** How many entries there are of each type. */
+/** How many entries there are of each type; nothing where nobody has told yet. */
 export async function countTypes(date: string): Promise<Partial<DayCounts> | undefined> {
   const reply = await reach((broken) =>
     ask<DayCounts>('/partroInspection/equipmentTypeNumx', {
@@ -27,7 +27,10 @@ export async function countTypes(date: string): Promise<Partial<DayCounts> | und
       broken,
     }),
   )
-  if (reply === 'unreached') return { list: lastCounts.get() ?? [] }
+  if (reply === 'unreached') {
+    const list = lastCounts.get()
+    return list && { list }
+  }
   if (!reply) return
   const list = listIn(reply.rows?.list)
   lastCounts.set(list)

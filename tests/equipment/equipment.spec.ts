@@ -150,6 +150,15 @@ test('the day is planned from the search, which finds without a network what it 
   await expect(page).toHaveURL('#/index')
 })
 
+test('types that are refused once are there after 重试', async ({ phone, district }) => {
+  await phone.signIn('Dravik equipment keeper')
+  const path = '/partroInspection/equipmentTypeNumx'
+  district.reply(path, { code: 500, msg: '系统维护中' }, 1)
+  await phone.tap('巡查排查')
+  await phone.tap('加载失败，点击重试')
+  await phone.tap('柴油发电机(2)')
+})
+
 test('areas that are refused once are told, and still known without a network', async ({
   phone,
   district,
