@@ -1058,3 +1058,30 @@ test('a scanned shop gets one inspection, though its user steps back before ther
   await expect(page).toHaveURL(/detail_list$/)
   expect(inspections).toHaveLength(length + 1)
 })
+
+for (const [what, start, open] of [
+  ['a scanned shop', '生成巡查清单', '/inspect_detail'],
+  ['a patrol category', '森林防火', '/xcpc_type_list'],
+] as const)
+  test(`who steps back before the check items of ${what} have come gets them for the same inspection`, async ({
+    phone,
+    district,
+  }) => {
+    const { archives, inspections } = district.world
+    const shop = archives.find(({ kind }) => kind === 'jxmd')!
+    const { length } = inspections
+    await phone.signIn('grid worker')
+    await phone.open(open, { launch: { scan_canshu_data: { id: `${shop.id}`, type: '2' } } })
+    const people = district.hold('/partroInspection/deploymentChoosePeople')
+    const items = district.hold('/Xx/selectCheckInFo')
+    const asked = () => district.sent('/Xx/selectCheckInFo').length
+    await phone.tap(start)
+    await expect.poll(asked).toBe(1)
+    await phone.back()
+    await phone.tap(start)
+    await expect.poll(asked).toBe(2)
+    people()
+    items()
+    await phone.sees('已检查 0/')
+    expect(inspections).toHaveLength(length + 1)
+  })

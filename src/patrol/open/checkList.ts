@@ -13,7 +13,7 @@ import { forgetPatrol } from '../starting/forgetPatrol'
 import { inspectAsLeader } from './leader'
 
 /** Where the user is, as far as known. */
-export type Here = Partial<Pick<Whereabouts, 'jwd' | 'address'>>
+type Here = Partial<Pick<Whereabouts, 'jwd' | 'address'>>
 
 interface Road {
   /** The patrol stands where the user is, whatever position the object has. */

@@ -15,7 +15,7 @@ import * as keys from '../keys'
 import type { PatrolObject } from '../keys'
 import { equipmentInspection, ofEquipment, pointRow } from '../records/keys'
 import { forgetDetails, forgetPatrol } from '../starting/forgetPatrol'
-import { askToGoOn, takeUp } from '../starting/unfinished'
+import { askToGoOn, keepPatrol, takeUp } from '../starting/unfinished'
 import { goOnSigning } from './ending'
 
 /** A scanned object as its card hands it to a patrol. */
@@ -54,6 +54,8 @@ export async function openScannedInspection(
   keys.inspection.set(inspection)
   keys.inspector.set(user.name)
   if (begun) takeUp(begun)
+  // Who steps back before its items have come gets this one again.
+  else keepPatrol(object, { inspection })
   if (begun?.party) keepChosen(begun.party)
   await open('/detail_list')
   if (begun) await goOnSigning(begun)
