@@ -66,8 +66,16 @@ test('readings are recorded, changed and deleted', async ({ phone, district }) =
   await phone.sees('B 221')
   await phone.tap('编辑')
   await page.getByLabel('三相电压（V） A').fill('219')
+  // What a colleague has put right meanwhile stays so.
+  const { readings } = district.world.inspections.find(({ readings: [one] }) =>
+    String(one?.voltage).includes('221'),
+  )!
+  readings[0]!.temperature = '26'
+  await phone.reload()
+  await phone.sees('已恢复上次未提交的内容')
   await phone.tap('确定')
   await phone.sees('A 219 B 221')
+  expect(readings[0]).toMatchObject({ temperature: '26' })
   await phone.tap('删除')
   await phone.choose('确定')
   await expect(rows).toHaveCount(2)
