@@ -4,6 +4,8 @@ import type { App } from 'vue'
 
 /** Counts the stays: from one arrival at a screen to the next, or until the user gives up waiting. */
 let stay = 0
+/** Counts the arrivals alone. */
+let arrivals = 0
 /** Who comes back is in the same visit again. */
 let visit = 0
 /** Whether the user can still come back to what a visit showed. */
@@ -12,6 +14,7 @@ const held: (() => void)[] = []
 
 export function beginStay(of: number, visitLasts: typeof lasts) {
   stay++
+  arrivals++
   visit = of
   lasts = visitLasts
   // The screen goes first: what it does at an arrival is newer.
@@ -48,5 +51,18 @@ export function thisVisit() {
       if (!lasts(mine)) throw movedOn
       await new Promise<void>((resolve) => held.push(resolve))
     }
+  }
+}
+
+/** For what a screen must not miss: asks again once it shows, where the answer came to nobody since the user had left. */
+export async function orOnReturn<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  const before = arrivals
+  const shows = thisVisit()
+  try {
+    return await ask()
+  } catch (cause) {
+    if (cause !== movedOn || before === arrivals) throw cause
+    await shows()
+    return orOnReturn(ask)
   }
 }
