@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { beginStay, moveOn, thisStay } from '../moving/stay'
 import { usePagedList, type Page } from './usePagedList'
 
 interface Row {
@@ -104,5 +105,96 @@ describe('a list in pages', () => {
     list.drop(({ id }) => id === 2)
     while (list.state.value === 'ready') await list.more()
     expect(list.rows.value).toEqual([{ id: 1, name: '新' }, ...rows(3, 4, 5, 6, 7)])
+  })
+
+  test('after a deletion a source that repeats its rows is read to its end, and none comes twice', async () => {
+    let all = rows(1, 1, 2, 3, 4, 5, 5)
+    const load = async (page: number) => ({
+      rows: all.slice(page * 2 - 2, page * 2),
+      total: all.length,
+    })
+    const list = usePagedList<Row>({ load, size: 2, repeats: true })
+    await list.reload()
+    await list.more()
+    all = all.filter(({ id }) => id !== 2)
+    list.drop(({ id }) => id === 2)
+    while (list.state.value === 'ready') await list.more()
+    expect(list.rows.value).toEqual(rows(1, 1, 3, 4, 5, 5))
+  })
+
+  test('renewed again before it has come, or after a refusal, it is as long as before', async () => {
+    let answer: Page<Row> | undefined | Promise<never>
+    const load = async (page: number) => answer ?? { rows: rows(page * 2 - 1, page * 2), total: 8 }
+    const list = usePagedList<Row>({ load, size: 2 })
+    await list.reload()
+    await list.more()
+    await list.more()
+
+    answer = new Promise<never>(() => {})
+    void list.refresh()
+    expect(list.renewing.value).toBe(true)
+    answer = undefined
+    await list.refresh()
+    expect(list.rows.value).toHaveLength(6)
+
+    answer = Promise.reject(new Error('refused'))
+    await expect(list.refresh()).rejects.toThrow('refused')
+    answer = undefined
+    await list.more()
+    expect(list.rows.value).toHaveLength(6)
+  })
+
+  describe('a page whose answer came when the user had left', () => {
+    const atScreen = (visit: number) => {
+      beginStay(visit, () => true)
+      return new Promise((resolve) => setTimeout(resolve))
+    }
+    /** A list that is asked for at its screen; `answer` ends the first request. */
+    async function waiting() {
+      let asked = 0
+      let answer = () => {}
+      const first = new Promise<void>((resolve) => (answer = resolve))
+      await atScreen(1)
+      const list = usePagedList<Row>({
+        async load() {
+          const stillHere = thisStay()
+          if (!asked++) await first
+          stillHere()
+          return { rows: rows(1) }
+        },
+      })
+      const done = list.reload()
+      return { list, done, answer, asked: () => asked }
+    }
+
+    test.each([
+      ['is asked for again on the return', false],
+      ['also where the user was back before', true],
+    ])('%s', async (_, quick) => {
+      const { list, done, answer, asked } = await waiting()
+      await atScreen(2)
+      if (quick) await atScreen(1)
+      else expect(asked()).toBe(1)
+      answer()
+      await atScreen(1)
+      await done
+      expect([list.state.value, asked()]).toEqual(['ended', 2])
+    })
+
+    test('but not where the screen has loaded by itself, or the user has given up waiting', async () => {
+      const { list, done, answer, asked } = await waiting()
+      await atScreen(2)
+      answer()
+      beginStay(1, () => true)
+      await list.reload()
+      await done
+      expect(asked()).toBe(2)
+
+      const other = await waiting()
+      moveOn()
+      other.answer()
+      await expect(other.done).rejects.toThrow()
+      expect(other.list.state.value).toBe('failed')
+    })
   })
 })

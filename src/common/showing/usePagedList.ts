@@ -1,6 +1,7 @@
 // A list that comes in pages: where it ends, what a failed or late page does, rows that changed.
 import { computed, ref, shallowRef } from 'vue'
 import { listIn } from '../asking/listIn'
+import { orOnReturn } from '../moving/stay'
 
 export interface Page<Row> {
   /** What is no list counts as an empty one. */
@@ -42,6 +43,8 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
   let page = 0
   /** The last page that came; one before it is asked again after rows were dropped. */
   let reached = 0
+  /** Pages on display: as many take their place. */
+  let length = 0
   let run = 0
 
   /** Loads the next page; of several, the rows show when the last one is there. */
@@ -49,11 +52,15 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     const mine = run
     const anew = !reached
     const come: Row[] = []
-    const show = () => (rows.value = [...(anew ? [] : rows.value), ...come])
+    const show = () => {
+      rows.value = [...(anew ? [] : rows.value), ...come]
+      length = reached
+    }
     renewing.value = anew && rows.value.length > 0
     state.value = 'loading'
     for (; pages > 0; pages--) {
-      const reply = await load(page + 1).catch((cause: unknown) => {
+      const ask = async () => (mine === run ? load(page + 1) : undefined)
+      const reply = await orOnReturn(ask).catch((cause: unknown) => {
         if (mine === run) state.value = 'failed'
         throw cause
       })
@@ -68,7 +75,8 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
       // Equal rows of one page are as many records; on a later one they are those that have moved there.
       const fresh = found.filter((row) => !known.has(id(row)))
       for (const row of fresh) known.add(id(row))
-      come.push(...(repeats ? found : fresh))
+      // Of a page that is asked again most rows are on display.
+      come.push(...(repeats && page >= reached ? found : fresh))
       total.value = reply.total ?? undefined
       // Some sources repeat their last page for ever.
       const brings = fresh.length > 0 || page < reached
@@ -88,6 +96,7 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     run++
     page = reached = 0
   }
+  const renew = () => next(Math.max(1, length))
 
   return {
     rows,
@@ -102,17 +111,17 @@ export function usePagedList<Row>(options: PagedListOptions<Row>) {
     },
     /** Loads all pages on display again: whoever is deep in the list keeps the place. */
     async refresh() {
-      const pages = Math.max(1, reached)
       restart()
-      await next(pages)
+      await renew()
     },
     /** Loads the next page, or a failed one again. */
     async more() {
-      if (state.value === 'ready' || state.value === 'failed') await next()
+      if (state.value === 'ready' || state.value === 'failed') await (reached ? next() : renew())
     },
     /** Empties the list, as before its first load. */
     clear() {
       restart()
+      length = 0
       rows.value = []
       total.value = undefined
       state.value = 'new'
