@@ -256,3 +256,33 @@ test('the list shows both sides, narrowed by what the user wants to see', async 
   await phone.settles()
   expect(asked()).toEqual({ userId: expect.anything(), type: '0', status: '0' })
 })
+
+test('the way back from the work list leads to the list of tasks, with both its sides', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  /** Opens the task in the work list, and steps back to the list of tasks. */
+  async function passes(through: RegExp) {
+    await phone.open('/yszcgl', { saved: { qdDateObj: {} } })
+    await phone.open('/index')
+    await phone.readsWork()
+    const answer = district.hold('/taskAssign/isPostOrGet')
+    await page.getByRole('button', { name: meeting }).tap()
+    await expect(page).toHaveURL(through)
+    await phone.sees(meeting)
+    answer()
+    await phone.back()
+    if (!page.url().endsWith('#/rwjb_list')) await phone.back()
+    await expect(page).toHaveURL(/#\/rwjb_list$/)
+    await phone.sees('切换')
+    await phone.doesNotSee('加载失败')
+  }
+  district.reply('/taskAssign/isPostOrGet', { code: 200, rows: 1 })
+  await phone.signIn('section inspector')
+  await passes(/#\/rwjb_sh$/)
+  await phone.sees(meeting)
+  for (const approval of district.world.approvals) approval.state = 'approved'
+  await passes(/#\/ckrw/)
+  await passes(/#\/ckrw/)
+})
