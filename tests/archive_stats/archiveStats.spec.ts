@@ -85,6 +85,38 @@ test('a building that is deleted leaves the figures of every level', async ({ ph
   await phone.sees('18 栋')
 })
 
+test('a building that is deleted while its list is loading anew is gone from it', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.tap('柳岸街道')
+  await phone.tap('桥头社区')
+  await phone.sees('15 栋')
+  const first = page.getByRole('button', { name: /^1 / })
+  const name = (await first.innerText()).split('\n')[1]!
+  await phone.tap('地图')
+  await expect(page).toHaveURL(/map/)
+  const answer = district.hold(figures)
+  await phone.back()
+  await phone.sees('正在加载')
+  await first.tap()
+  await phone.tap('编辑')
+  await phone.choose('删除')
+  await phone.type('删除原因:', '已拆除')
+  await phone.tap('确定')
+  await phone.choose('确定')
+  await phone.sees('15 栋')
+  answer()
+  await phone.sees('14 栋')
+  await phone.settles()
+  await phone.doesNotSee('加载失败')
+  await phone.doesNotSee(name)
+})
+
 test('figures that are opened again count what has changed meanwhile', async ({
   phone,
   district,

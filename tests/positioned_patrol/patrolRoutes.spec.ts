@@ -310,6 +310,9 @@ test('a route whose change is not known yet is asked for again by the list', asy
   await phone.back()
   await phone.sees(`点位数 ${route.points.length}`)
   release()
+  // Whoever has more routes to change goes on.
+  await phone.sees('完成')
+  expect(district.sent('/DotPlacePatrol/getSpotInspectionList')).toHaveLength(2)
 })
 
 test('the map tells what lies around the user, or around a place for a moment', async ({

@@ -33,8 +33,12 @@ test('a department carries out its plan, and the month shows the record', async 
   await phone.signIn('department inspector')
   const plan = duePlan(district, 21)
   const name = nameOf(district, plan)
+  for (const other of district.world.plans)
+    if (other !== plan && other.archive === plan.archive) other.stopped = true
+  plan.kind = 2
   await phone.tap('监督检查计划')
   await phone.tap('查看计划')
+  await phone.tap('一般检查计划')
   await expect(row(page, name).getByLabel('未完成')).toBeVisible()
   await row(page, name).getByRole('button', { name: '开始巡查' }).tap()
 
