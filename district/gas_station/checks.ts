@@ -65,10 +65,13 @@ const row =
       (type === 4 ? `：${pointOf(shown.inspection, shown.hazards[0]!)}` : ''),
     username: world.nameOf(shown.inspection.user),
     addtime: shown.inspection.finished,
-    noweInfoId: recordOf(shown, type),
     ...(shown.inspection.finished! < listedSince()
-      ? { patrolTroubleshootId: 0, status: Number(isClosed(shown)) }
-      : { patrolTroubleshootId: shown.inspection.id, isRectifica: isClosed(shown) ? 1 : 4 }),
+      ? { noweInfoId: 0, patrolTroubleshootId: 0, status: Number(isClosed(shown)) }
+      : {
+          noweInfoId: recordOf(shown, type),
+          patrolTroubleshootId: shown.inspection.id,
+          isRectifica: isClosed(shown) ? 1 : 4,
+        }),
     yhlb: shown.hazards.length ? 100 : 99,
   })
 

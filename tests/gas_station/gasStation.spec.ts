@@ -56,6 +56,22 @@ test('the check of the day takes a photo, and the district sees it', async ({
   ).toBeVisible()
 })
 
+test('the list of checks is whole, also where only the list is left of them', async ({ phone }) => {
+  const { page } = phone
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy')
+  const tile = page.getByRole('button', { name: /^日检查/ })
+  await expect(tile).toContainText(/\d/)
+  const count = Number(/\d+/.exec(await tile.innerText())![0])
+  expect(count).toBeGreaterThan(100)
+  await tile.tap()
+  await expect(async () => {
+    await page.locator('main').evaluate((main) => (main.scrollTop = main.scrollHeight))
+    await expect(page.getByText('没有更多啦')).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await expect(page.locator('main li')).toHaveCount(count)
+})
+
 test('a check whose answer got lost is stored once, and the next one is not taken for it', async ({
   phone,
   district,

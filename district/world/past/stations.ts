@@ -47,5 +47,7 @@ export default function stations({ units, people, newId, hand }: Past) {
       if (days === 0) hazards(days, 2)
       else if (days % 7 === 0) allWell(days, 2)
     }
+    // Of these only the list is left: more of them than fit on a page.
+    for (let days = 41; days <= 160; days++) if (!roll.chance(0.15)) allWell(days, 1)
   }
 }
