@@ -2,6 +2,7 @@
 import { ask, at, inDoubt } from '@/common/asking/ask'
 import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
+import { isId } from '@/common/store'
 import { rights, user } from '@/common/user'
 import { readDate } from '@/common/words/dates'
 import type { ProcessReport, SelfCheckRecord, SelfCheckRow } from './replies'
@@ -20,13 +21,16 @@ export async function hasCheck(type: number, paths: string[]) {
   )
   if (!rows) return
   const timeOf = ({ addtime }: SelfCheckRow) => +readDate(addtime ?? '') || 0
-  const own = rows.filter(({ username }) => username === user.name)
+  // Of a check without an inspection there is only the row.
+  const own = rows.filter(
+    ({ username, patrolTroubleshootId }) => username === user.name && isId(patrolTroubleshootId),
+  )
   const latest = own.sort((one, other) => timeOf(other) - timeOf(one)).slice(0, 5)
   const found = await Promise.all(
     latest.map(({ patrolTroubleshootId, noweInfoId }) =>
       ask<SelfCheckRecord | null>(at`/gasStation/checkDetail/${user.id}`, {
         query: { patrolTroubleshootId, noweInfoId },
-        ok: 'any',
+        ok: 'read',
         ...inDoubt,
       }),
     ),

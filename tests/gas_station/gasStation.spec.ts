@@ -107,6 +107,30 @@ test('a check whose answer got lost is stored once, and the next one is not take
   expect(new Set(photos).size).toBe(3)
 })
 
+test('a check whose answer got lost is not sent again unasked while its record is refused', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.clock.install()
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy_xc')
+  await photograph(phone, district)
+  const undo = district.reply('/gasStation/checkDetail', { code: 500, msg: '系统维护中' })
+  await phone.losesAnswer(saveCheck)
+  await phone.tap('确定')
+  await phone.notice(/网络/)
+  // By then it has surely arrived, or never will.
+  await page.clock.setSystemTime(Date.now() + 60_000)
+  await phone.tap('确定')
+  await phone.sees('上次提交没有收到答复')
+  await phone.choose('取消')
+  undo()
+  await phone.tap('确定')
+  await phone.notice('保存成功')
+  expect(district.sent(saveCheck)).toHaveLength(1)
+})
+
 test('a check on which the backend is still at work when the phone dies is stored once', async ({
   phone,
   district,
