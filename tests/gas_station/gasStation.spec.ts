@@ -247,6 +247,26 @@ test('what is wrong is written at every item, and closed later', async ({ phone,
   await phone.sees('接地线已紧固')
 })
 
+test('a station whose kind was refused is asked about again before its items show', async ({
+  phone,
+  district,
+}) => {
+  const [station, items] = ['/petrolStation/infoByDwId/31', '/gasStation/getCheckItem']
+  const refuse = () => district.reply(station, { code: 500, msg: '系统维护中' }, 1)
+  district.reply(station, { code: 0, rows: { type: 2 } })
+  refuse()
+  await phone.signIn('gas-station keeper')
+  await phone.open('/jyz_rzy_xc')
+  await phone.settles()
+  await phone.tap('是')
+  await phone.sees('加气机、拉断阀、软管是否无泄漏')
+  // Also for a form that is back.
+  refuse()
+  await phone.reload()
+  await phone.sees('加气机、拉断阀、软管是否无泄漏')
+  expect(district.sent(items).map(({ path }) => path)).toEqual(Array(2).fill(`${items}/1/2`))
+})
+
 test('what was wrong on one day is not wrong on another', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()
