@@ -22,11 +22,14 @@ test('a shop that was found is changed and deleted, and the map knows it without
   const path = '/nineStore/selectNineStroeByExample'
   await phone.signIn('grid worker')
   await phone.open('/file_query1')
-  await phone.tap('档案类别')
-  await phone.choose('九小门店')
   await phone.tap('显示')
   await phone.choose('地图模式')
   await phone.type('名称/地址', '老周')
+  await phone.tap('确定')
+  await phone.notice('地图模式需要选择')
+  // Whoever has read that needn't wait until it is gone.
+  await phone.tap('档案类别')
+  await phone.choose('九小门店')
   await phone.tap('确定')
   await expect(page).toHaveURL('#/mode_map')
   await phone.sees('九小门店')

@@ -3,14 +3,13 @@ import { notice, overlaysCame, shown } from './notices'
 
 test('what is told before anything can show it stays until it was read', async () => {
   vi.useFakeTimers()
-  const early = notice('网络异常!')
+  notice('网络异常!')
   await vi.advanceTimersByTimeAsync(60_000)
   expect(shown.notices).toHaveLength(1)
   overlaysCame()
   await vi.advanceTimersByTimeAsync(2000)
   expect(shown.notices).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(2000)
-  await early
   expect(shown.notices).toEqual([])
 })
 
@@ -19,13 +18,12 @@ test('notices in a row are all read, a longer one longer, and none twice', async
   overlaysCame()
   const texts = () => shown.notices.map(({ text }) => text)
   const long = '请到电脑端上传监督检查计划，然后在手机上继续巡查'
-  const first = notice(long)
-  void notice('网络异常!')
-  void notice('网络异常!')
+  notice(long)
+  notice('网络异常!')
+  notice('网络异常!')
   expect(texts()).toEqual([long, '网络异常!'])
   await vi.advanceTimersByTimeAsync(3000)
   expect(texts()).toEqual([long])
   await vi.advanceTimersByTimeAsync(3000)
-  await first
   expect(texts()).toEqual([])
 })

@@ -54,15 +54,13 @@ let come: () => void
 const readable = new Promise<void>((resolve) => (come = resolve))
 export const overlaysCame = () => come()
 
-/** Shows a short text as long as it takes to read it; the promise ends when it is gone. */
-export function notice(text: string): Promise<void> {
+/** Shows a short text as long as it takes to read it. Nobody waits for that. */
+export function notice(text: string): void {
   // The same one again begins anew; of many the last three are read.
   end(notices.find((one) => one.text === text) ?? notices.at(-3))
   const shown = { id: ++count, text }
   notices.push(shown)
-  return readable
-    .then(() => new Promise((read) => setTimeout(read, 1600 + 160 * text.length)))
-    .then(() => end(shown))
+  void readable.then(() => setTimeout(() => end(shown), 1600 + 160 * text.length))
 }
 
 function ask(dialog: Omit<Dialog, 'id' | 'answer'>, gone?: AbortSignal): Promise<boolean> {
