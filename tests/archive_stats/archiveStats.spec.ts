@@ -47,6 +47,27 @@ test('a leader goes down from the district to one building and back', async ({
   await expect(list.getByRole('listitem')).toHaveCount(2)
 })
 
+test('charts whose code comes when the user has gone on are drawn on the way back', async ({
+  phone,
+}) => {
+  const { page } = phone
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/drawChart/, (route) => released.then(() => route.continue()))
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('建筑物')
+  await phone.sees('云栖区建筑物')
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道建筑物')
+  const bars = page.getByRole('figure', { name: '隐患走势' }).locator('svg text')
+  release()
+  await expect(bars.first()).toBeVisible()
+  await phone.back()
+  await phone.sees('云栖区建筑物')
+  await expect(bars.filter({ hasText: /^\d+$/ })).toHaveCount(6)
+})
+
 test('a street that opened in place heads what opens from it, and the arrow leads up again', async ({
   phone,
 }) => {
