@@ -17,14 +17,16 @@ export function useThreeYearList({ query, begin, ...options }: Options) {
   const unit = shallowRef<NonNullable<ThreeYearRows['mapOne']>>({})
 
   async function load(page: number) {
+    const asked = query()
     const reply = await ask<ThreeYearRows | null>('/ThreeYearsController/selectWorkableUnitId', {
       ...quietly,
-      query: { ...query(), page, rows: size },
+      query: { ...asked, page, rows: size },
       // 1: there are none.
       ok: [200, 1],
     })
     if (!reply) return
-    if (reply.rows?.mapOne) unit.value = reply.rows.mapOne
+    // By now the list may be about another unit.
+    if (reply.rows?.mapOne && asked.dwId === query().dwId) unit.value = reply.rows.mapOne
     return { rows: reply.rows?.mapList, total: reply.total }
   }
 
@@ -33,7 +35,7 @@ export function useThreeYearList({ query, begin, ...options }: Options) {
     size,
     load,
     begin(entry) {
-      unit.value = {}
+      if (!entry.returning) unit.value = {}
       return begin?.(entry)
     },
     open: ({ id }) => openThreeYearTask(id),

@@ -112,6 +112,51 @@ test('a work item leads to its task; the way back passes the tasks of its unit a
   expect(await phone.saved('snxd_dwid')).toBeNull()
 })
 
+test('figures of the whole district that come late stand above no list of a street', async ({
+  phone,
+  district,
+}) => {
+  const list = '/ThreeYearsController/selectWorkableUnitId'
+  const rows = { mapOne: { jc: '云栖区', counts: 99 }, mapList: [] }
+  let answer = () => {}
+  const late = new Promise<void>((resolve) => (answer = resolve))
+  district.reply(list, () => late.then(() => ({ code: 200, rows, total: 99 })), 1)
+  await phone.signIn('street worker')
+  await openWork(phone, `三年行动：${passage}`)
+  await phone.sees('未落实(0)')
+  await phone.back()
+  await phone.sees('总任务：11项')
+  answer()
+  await phone.settles()
+  await phone.sees('总任务：11项')
+})
+
+test('tasks of one state are still chosen when a late save has changed the list', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('department inspector')
+  await phone.tap('三年行动')
+  await tile(phone, '未落实').tap()
+  await card(phone, passage).tap()
+  await phone.tap('宣传部署')
+  await phone.choose('安全培训')
+  await phone.pick('相机', 'shop.jpg')
+  await phone.type(/描述内容/, '讲解疏散通道')
+  await phone.settles()
+  const saving = '/partroInspection/deloymentSave'
+  const release = district.hold(saving)
+  await phone.tap('确认')
+  await expect.poll(() => district.sent(saving).length).toBe(2)
+  await phone.back()
+  await phone.sees('未落实(0)')
+  release()
+  await phone.sees('已落实(1)')
+  await phone.back()
+  await expect(card(phone, passage)).toHaveCount(0)
+  await expect(tile(phone, '未落实')).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('a search tells everything that was chosen, and keeps it behind what it found', async ({
   phone,
   district,
