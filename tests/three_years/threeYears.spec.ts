@@ -207,14 +207,25 @@ test('what was recorded for a task shows also where nobody filed anything', asyn
   phone,
   district,
 }) => {
-  const rows = [{ id: 5, type: '巡查排查', ptId: 57, infoId: 3, content: '南坪小卖部' }]
+  const addTime = '2026-11-03 10:20:00'
+  const rows = [{ id: 5, type: '巡查排查', ptId: 57, infoId: 3, content: '南坪小卖部', addTime }]
   const of = '/ThreeYearsController/selectThreeYearn'
   district.reply(`${of}LuoShiList`, { code: 1, msg: '暂无落实记录' })
   district.reply(`${of}GuanLianList`, { code: 200, total: 1, rows })
   await phone.signIn('street worker')
   await phone.open('/snxd_ls', { saved: { liebiaoid: 1 } })
   await phone.sees('南坪小卖部')
+  await phone.sees('2026-11-03')
   await phone.notice('暂无落实记录')
+
+  const undo = district.status(`${of}LuoShiList`, 500)
+  await phone.reload()
+  await phone.sees('南坪小卖部')
+  undo()
+  const filed = [{ dwName: '柳岸街道', content: '已清理通道' }]
+  district.reply(`${of}LuoShiList`, { code: 0, rows: filed })
+  await phone.tap('加载失败，点击重试')
+  await phone.sees('已清理通道')
 })
 
 test('a date that was chosen for the search can be taken away again', async ({ phone }) => {
