@@ -191,6 +191,24 @@ test('a search tells everything that was chosen, and keeps it behind what it fou
   await phone.sees('暂无数据')
 })
 
+test('a street searches in its own unit, also where that was refused before', async ({
+  phone,
+  district,
+}) => {
+  const units = '/ThreeYearsController/selectNextUnit'
+  district.reply(units, { code: 200, rows: [{ id: 11, mc: '柳岸街道' }] })
+  district.reply(units, { code: 500, msg: '系统维护中' }, 1)
+  await phone.signIn('street worker')
+  await phone.tap('三年行动')
+  await phone.sees('完成率')
+  await phone.tap('搜索')
+  await phone.notice('系统维护中')
+  await phone.tap('确定')
+  await expect(card(phone, passage)).toHaveCount(1)
+  const asked = district.sent('/ThreeYearsController/selectWorkableUnitId').at(-1)!.query
+  expect(asked.dwId).toBe('11')
+})
+
 test('nothing can be started for a task that did not load', async ({ phone, district }) => {
   const task = district.world.threeYearTasks.find(({ unit }) => unit === 11)!
   await phone.signIn('street worker')
