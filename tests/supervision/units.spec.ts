@@ -75,6 +75,26 @@ test('anybody below a street is found by way of the unit, and called', async ({
   await expect(page.getByRole('heading')).toHaveText('云栖区松坪社区')
 })
 
+test('below a long text the way back leads to the same place', async ({ phone, district }) => {
+  const { page } = phone
+  const userList = Array.from({ length: 60 }, (_, place) => ({ username: `第${place}人` }))
+  const dwjj = '<p>负责辖区安全生产综合监督管理。</p>'.repeat(40)
+  const dw = { mc: '桥头社区', thisLev: 0, zgfNumber: 1, dwjj, userList }
+  district.reply('/managementStructure/unitDetail', { code: 0, rows: { dw } })
+  await phone.signIn('special-street worker')
+  await phone.open('/gljg_list_details?id=121&name=桥头社区')
+  const row = page.getByRole('button', { name: /住改非/ })
+  await row.scrollIntoViewIfNeeded()
+  const place = async () => Math.round((await row.boundingBox())?.y ?? -1)
+  const left = await place()
+  await row.tap()
+  await expect(page).toHaveURL('#/gljg_zgf_list')
+  await phone.back()
+  await row.waitFor()
+  await phone.settles()
+  expect(await place()).toBe(left)
+})
+
 test('a residence that was changed or deleted in its record is so in the list of its unit', async ({
   phone,
   district,
