@@ -1,5 +1,6 @@
 // Publicity records: written with their types, shown, changed and deleted; information reports; their figures.
-import { activities } from '../../district/world/activities'
+import { activities, newActivity, reportType } from '../../district/world/activities'
+import { daysAgo } from '../../district/world/clock'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -242,6 +243,63 @@ test('an information report that has arrived does not come back as one that was 
   await phone.reload()
   await phone.notice('上次提交的内容已经保存')
   await phone.doesNotSee('河边护栏被撞断')
+})
+
+test('a long publicity record that has arrived is known by the 500 characters that were sent', async ({
+  phone,
+}) => {
+  await phone.signIn('grid worker')
+  await phone.open('/xcbs_add', { launch: { xcbslistid: '1052' } })
+  await phone.pick('相机', 'shop.jpg')
+  await phone.page.getByPlaceholder(/描述内容/).fill('讲解灭火器。'.repeat(83))
+  await phone.speak()
+  await phone.tap('转文字')
+  await phone.notice('文字限制在500字以内!')
+  await phone.losesAnswer('/partroInspection/deloymentSave', { offline: true })
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.online()
+  await phone.reload()
+  await phone.notice('上次提交的内容已经保存')
+  await phone.doesNotSee('讲解灭火器')
+})
+
+const report = '河边护栏被撞断'
+async function writeReport(phone: Phone) {
+  await phone.signIn('grid worker')
+  await phone.tap('宣传部署')
+  await phone.tap('信息报送')
+  await phone.tap('突发事件')
+  await phone.type(/描述内容/, report)
+  await phone.settles()
+}
+
+test('an earlier report of the same words is not taken for one that never arrived', async ({
+  phone,
+  district,
+}) => {
+  const { id } = district.world.person('grid worker')
+  const earlier = { information: 1, types: [reportType], text: report, time: daysAgo(0) }
+  activities(district.world).push({ ...newActivity(1, id), ...earlier })
+  district.reply('/partroInspection/deploymentList', { code: 500, msg: '忙' }, 1)
+  await writeReport(phone)
+  district.status('/Information/submission', 502)
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+})
+
+test('whoever sends a report again is asked where nobody tells what has arrived', async ({
+  phone,
+  district,
+}) => {
+  await writeReport(phone)
+  await phone.losesAnswer('/Information/submission', { offline: true })
+  await phone.tap('确认')
+  await phone.notice('上传失败！')
+  await phone.online()
+  district.reply('/Information/selectInformationById', { code: 500, msg: '忙' })
+  await phone.tap('确认')
+  await phone.sees('可能已经送达')
 })
 
 test('nobody is asked about an information report as long as no network reaches the phone', async ({
