@@ -160,7 +160,7 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   await item(name).getByRole('button', { name: '修改' }).tap()
   await phone.type('修改检查对象', ' ')
   await expect(page.getByRole('button', { name: '保存' })).toBeDisabled()
-  await phone.type('修改检查对象', '江边茶楼')
+  await phone.type('修改检查对象', '江边茶楼 ')
   await phone.tap('保存')
   const undo = district.reply(amending, { code: 500, msg: '计划正在审核' })
   await phone.type('修改原因', '原单位已搬离')

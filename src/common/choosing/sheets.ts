@@ -89,7 +89,10 @@ export function chooseDueDay(chosen?: string) {
   return chooseDay({ chosen, first, last })
 }
 
-/** A text to type, which stays in `text` even when the user gives up; answers whether they did not. */
+/**
+ * A text to type, which stays in `text` even when the user gives up; answers whether they did not. Then it has no
+ * blanks around it: backends drop them, and nobody would find again what was sent.
+ */
 export async function askText(
   text: Ref<string>,
   options: {
@@ -108,5 +111,7 @@ export async function askText(
 ): Promise<boolean> {
   const onTyped = (typed: string) => (text.value = typed)
   const props = { ...options, text: text.value, onTyped }
-  return (await openSheet<true>(() => import('./TextSheet.vue'), props)) ?? false
+  const sure = await openSheet<true>(() => import('./TextSheet.vue'), props)
+  if (sure) text.value = text.value.trim()
+  return !!sure
 }
