@@ -264,6 +264,27 @@ test('a long publicity record that has arrived is known by the 500 characters th
   await phone.doesNotSee('讲解灭火器')
 })
 
+test('the types of reports that were refused are asked for again by the tap that needs one', async ({
+  phone,
+  district,
+}) => {
+  const path = '/Information/getDictionariesList'
+  await phone.signIn('grid worker')
+  district.reply(path, { code: 500, msg: '系统忙' }, 1)
+  await phone.open('/infobaosong')
+  await phone.notice('系统忙')
+  await phone.type(/描述内容/, '河边护栏被撞断')
+  const release = district.hold(path)
+  await phone.tap('确认')
+  await phone.waits()
+  release()
+  await phone.sees('请选择方式')
+  await phone.choose('确定')
+  await phone.tap('突发事件')
+  await phone.tap('确认')
+  await expect.poll(() => district.sent('/Information/submission')).toHaveLength(1)
+})
+
 const report = '河边护栏被撞断'
 async function writeReport(phone: Phone) {
   await phone.signIn('grid worker')
