@@ -134,3 +134,20 @@ test('nothing that was found lies below the search, the buttons or the name of t
   for (const { mc } of shops)
     await page.getByRole('button', { name: mc, exact: true }).tap({ trial: true, timeout: 5000 })
 })
+
+test('the figures begin with this year each time the data map opens', async ({ phone }) => {
+  const year = new Date().getFullYear()
+  await phone.signIn('district leader')
+  for (const figures of ['巡查排查统计', '宣传部署统计']) {
+    await phone.tap('数据查询')
+    await phone.tap(figures)
+    await phone.sees(String(year))
+    await phone.tap('上一期')
+    await phone.sees(String(year - 1))
+    await phone.tap('返回')
+    await phone.tap('数据查询')
+    await phone.tap(figures)
+    await phone.sees(String(year))
+    await phone.tap('返回')
+  }
+})

@@ -87,6 +87,60 @@ test('of months stepped through quickly on a slow network only the last one coun
   await phone.sees('重试')
 })
 
+test('a unit that was tapped before the right had come opens under a waiting dialog, or not at all', async ({
+  phone,
+  district,
+}) => {
+  const right = '/partroInspection/isRight'
+  await phone.signIn('district leader')
+  for (const waits of [false, true]) {
+    const release = district.hold(right)
+    await phone.open('/statistical_patrol')
+    await phone.tap('柳岸街道')
+    await phone.waits()
+    if (!waits) await phone.back()
+    release()
+    await phone.settles()
+    await expect(phone.page).toHaveURL(waits ? /index_subordinates$/ : /index$/)
+  }
+})
+
+test('a right that was refused is asked for again, by 重试 and by a tap', async ({
+  phone,
+  district,
+}) => {
+  const again = '加载失败，点击重试'
+  await phone.signIn('district leader')
+  district.reply('/partroInspection/isRight', { code: 500 }, 3)
+  await phone.open('/statistical_patrol')
+  await phone.notice('获取权限信息失败!')
+  await phone.tap('柳岸街道')
+  await phone.notice('获取权限信息失败!')
+  await phone.tap(again)
+  await phone.settles()
+  await phone.doesNotSee('部门')
+  await phone.tap(again)
+  await phone.sees('部门')
+  await phone.doesNotSee(again)
+  await phone.tap('柳岸街道')
+  await phone.sees('柳岸街道巡查排查')
+})
+
+test('the patrols of a person are counted like the figure that was tapped, also before the ring has come', async ({
+  phone,
+  district,
+}) => {
+  const unit = district.world.unit(111)!
+  await phone.signIn('district leader')
+  district.hold('/partroInspection/piechart')
+  await phone.open('/index_communityS', { saved: { subordinateData1: { id: 111, name: unit.jc } } })
+  await phone.tap(/^李明/)
+  await expect(phone.page).toHaveURL(/statistical_lists$/)
+  await expect.poll(() => district.sent('/partroInspection/peopleList')).toHaveLength(1)
+  const query = (path: string) => district.sent(`/partroInspection/${path}`)[0]!.query
+  expect(query('peopleList').isChange).toBe(query('statisticslist').isChange)
+})
+
 test('the search asks when it is told to, and keeps what it found while one is open', async ({
   phone,
   district,
