@@ -77,6 +77,20 @@ test('conditions name what stands on the map, and a search without a result keep
   await phone.sees('有隐患')
 })
 
+test('the uses of a residence are asked for again by the tap that offers them', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  district.reply('/queryFile/selectYt', { code: 500, msg: '系统忙' }, 1)
+  await phone.open('/data_map_search')
+  await phone.notice('系统忙')
+  await phone.tap('类别')
+  await phone.tap('住改非')
+  await phone.tap('群租')
+  await phone.sees('住改非-群租')
+})
+
 test('conditions count after a reload of their form, and ask again for a refused location', async ({
   phone,
 }) => {
