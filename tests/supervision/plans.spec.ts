@@ -202,6 +202,23 @@ test('a plan gets another object, or is stopped, for a reason that is on record'
   await phone.sees('已停业')
 })
 
+test('a search covers the own unit, also where that was refused at first', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('street worker')
+  district.reply('/nineStore/selectStreetAndBumen', { code: 500, msg: '系统忙' }, 1)
+  await phone.open('/jdjc_search')
+  await phone.notice('系统忙')
+  await phone.tap('确定')
+  await phone.sees('柳岸街道监督检查计划')
+  const [{ query } = {}] = district.sent('/SupervisionExamine/selectGetPlan')
+  expect(query).toMatchObject({ dwId: '11' })
+  await phone.back()
+  await phone.tap('科室')
+  await phone.sees('桥头社区')
+})
+
 test('a search finds what is late, and keeps what it was told', async ({ phone, district }) => {
   const { page } = phone
   await phone.signIn('street worker')
