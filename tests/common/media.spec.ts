@@ -310,6 +310,29 @@ test('a tap shows a photo over the screen: swipe, enlarge, close', async ({ phon
   await expect(page).toHaveURL(/#\/index$/)
 })
 
+test('a photo over the screen stays when another one arrives, and so does its place', async ({
+  phone,
+  district,
+  form,
+}) => {
+  const { page } = phone
+  const answers: ((answer: object) => void)[] = []
+  district.reply(sending, () => new Promise((answer) => answers.push(answer)))
+  await form()
+  await pick(phone, 'shop.jpg', 'switchboard.jpg')
+  await expect.poll(() => answers.length).toBe(2)
+  const address = (await photos(phone).first().locator('img').getAttribute('src'))!
+  await photos(phone).first().tap()
+  const shown = page.getByRole('dialog', { name: '图片' }).locator('li')
+  await expect(shown.first().locator('img')).toHaveAttribute('src', address)
+
+  answers[1]!({ code: 200, rows: '/second.jpg' })
+  await expect(photos(phone).last().locator('img')).toHaveAttribute('src', address)
+  await expect(shown.first().locator('img')).toHaveAttribute('src', address)
+  await phone.sees('1/2')
+  answers[0]!({ code: 200, rows: '/first.jpg' })
+})
+
 test('a photo that did not come is asked for again', async ({ phone, district }) => {
   await phone.signIn('grid worker')
   district.status('/photos/exit-3.svg', 502, 1)
