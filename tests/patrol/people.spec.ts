@@ -18,6 +18,22 @@ async function startPatrol(phone: Phone, { world }: District, more: Record<strin
 
 const team = async (phone: Phone) => JSON.parse((await phone.saved('param_fgd')) ?? '{}')
 
+test('people and tasks are chosen once there is an object to patrol', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  // Its tasks are known from then on.
+  await startPatrol(phone, district)
+  await phone.settles()
+  await phone.open('/non_fixed_point', { saved: { xcdx_map_xcdxObj: '' } })
+  for (const field of ['参加人员', '专项任务']) {
+    await phone.tap(field)
+    await phone.notice('请先选择巡查对象!')
+    await expect(phone.page.getByRole('alert')).toHaveCount(0)
+  }
+})
+
 test('colleagues are tapped, others typed, and all of them are still there later', async ({
   phone,
   district,
