@@ -101,7 +101,7 @@ function cellText(row: CampaignUnit, field: CampaignCount, view: CampaignView) {
   if (says === 'whether') return isSum ? '' : count > 0 ? '是' : '否'
   if (!says) return !count && !isSum && dash === view ? '-' : count
   if (!count && view === 2 && withoutEnterprises.includes(row.unitName)) return '_'
-  return `${count}/${row.enterpriseQuantity ?? 0}`
+  return `${count}/${row.enterpriseQuantity || 0}`
 }
 
 const mayOpen = ({ hasAuthority }: CampaignUnit) => hasAuthority !== 0
