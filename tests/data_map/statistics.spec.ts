@@ -173,6 +173,24 @@ test('refused publicity says why and can be asked for again', async ({ phone, di
   }
 })
 
+test("the publicity of a unit's own staff is shown person by person, also beside units", async ({
+  phone,
+  district,
+}) => {
+  const dwList = [{ id: 111, name: '桥头社区', num: 5, lev: 2 }]
+  const userList = [{ userid: 1, userName: '李明', num: 2 }]
+  await phone.signIn('district leader')
+  for (const [rows, sum] of [
+    [{ dwList, userList }, 2],
+    [{ dwList, userList: null }, 5],
+  ] as const) {
+    district.reply('/partroInspection/xcbsStatistics', { code: 200, rows })
+    await phone.open('/statistical')
+    await phone.open('/index_thisLevel?dwId=11')
+    await phone.sees(new RegExp(`总数\\s*${sum}\\s*次`))
+  }
+})
+
 test('the campaign opens what it counted, of one unit or of all, and counts again after a deletion', async ({
   phone,
   district,
