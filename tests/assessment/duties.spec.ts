@@ -79,6 +79,21 @@ test('a patrol that starts from a duty takes its leaders along and fulfils it', 
   expect(inspection.people).toMatchObject([{ name: '罗建华' }])
 })
 
+test('the hint of a duty offers its patrol, also where no kinds of work are told', async ({
+  phone,
+  district,
+}) => {
+  const label = { id: 1, content: '带队检查', assessContent: '每月不少于1次', show: 0 }
+  district.reply('/performance/userTaskUnfinished', { rows: { mc: '履职清单', label } })
+  await phone.signIn('district leader')
+  await phone.open('/mbkh-table2?dwId=21&configId=1')
+  await phone.sees('带队检查')
+  await expect(row(phone, '带队检查').getByRole('button')).toHaveCount(2)
+  await light(phone, '带队检查').tap()
+  await phone.choose('临时巡查')
+  await expect(phone.page).toHaveURL(/xcdx_map$/)
+})
+
 test('what was written down for a plan stands among the records of its duty', async ({ phone }) => {
   const year = new Date().getFullYear() - 1
   await phone.signIn('district leader')
