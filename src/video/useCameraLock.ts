@@ -68,7 +68,8 @@ export function useCameraLock({ gate = false } = {}) {
     await player.tellEnd()
     // The user has left the screen, and the player with it.
     if (!socket) return
-    const told = await tellMessages()
+    // Nobody has asked for anything.
+    const told = await tellMessages({ other: 'silent', broken: 'silent' })
     if (told !== 'confirmed' && told !== 'closed') return
     giveBack()
     back()

@@ -1,17 +1,20 @@
 // What the backend says to somebody who watches or wants to watch.
-import { ask } from '@/common/asking/ask'
+import { ask, type AskOptions } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
 import { say } from '@/common/showing/notices'
 import { user } from '@/common/user'
 import type { ViewingMessage } from './replies'
 
 /** Why a viewing has ended, or can't begin; answers whether there was anything, and the user confirmed it. */
-export async function tellMessages(): Promise<'none' | 'confirmed' | 'closed' | undefined> {
+export async function tellMessages(
+  options?: AskOptions,
+): Promise<'none' | 'confirmed' | 'closed' | undefined> {
   const reply = await ask<ViewingMessage[] | null>('/RealTimeVideo/serviceVideoMessage', {
     query: { userId: user.id },
     ok: 0,
     other: '查询失败',
     empty: 'silent',
+    ...options,
   })
   if (!reply) return
   const texts = listIn(reply.rows).map(({ infoStatus }) => infoStatus)

@@ -96,6 +96,28 @@ test('of two who want one camera, whoever stands higher gets it', async ({
   await expect.poll(() => time(phone.page)).toBeGreaterThan(0)
 })
 
+test('nothing is told of a viewing that has ended where the backend has nothing to say', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const messages = '/RealTimeVideo/serviceVideoMessage'
+  district.reply(messages, { code: 500 })
+  await phone.signIn('Sunmere worker')
+  await phone.open('/spjk_list', { saved: { spjk_params: unit } })
+  const taken = page.waitForRequest((request) => request.url().includes(`${lock}?`))
+  await firstCamera(page).tap()
+  await expect.poll(() => time(page)).toBeGreaterThan(0)
+  // A leader takes it.
+  const address = new URL((await taken).url())
+  address.searchParams.set('userId', String(district.world.person('district leader').id))
+  await page.request.get(address.href)
+  await player(page).getByRole('button', { name: '关闭' }).tap()
+  await expect.poll(() => district.sent(messages)).toHaveLength(1)
+  await phone.settles()
+  await expect(page.getByRole('alert')).toHaveCount(0, { timeout: 1 })
+})
+
 test('a camera whose reply comes too late is given back at once', async ({ phone, district }) => {
   await phone.signIn('Sunmere worker')
   await phone.open('/spjk_list', { saved: { spjk_params: unit } })
