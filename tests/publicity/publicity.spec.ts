@@ -84,6 +84,18 @@ test('a record for a task is stored once, however often its link is refused', as
   expect(await phone.saved('threeYearActionLogId')).toBeNull()
 })
 
+test('special tasks can be chosen also where the record behind the form was refused at first', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  district.reply('/partroInspection/deloymentSave', { code: 500, msg: '系统忙' }, 1)
+  await phone.open('/xcbs_add', { launch: { xcbslistid: '1052' } })
+  await phone.notice('系统忙')
+  await phone.tap('专项任务')
+  await phone.sees('安全生产百日攻坚行动')
+})
+
 test('whoever leaves while a record is being saved begins another one', async ({
   phone,
   district,

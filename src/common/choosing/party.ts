@@ -35,6 +35,8 @@ export interface PartyForm extends PeopleForm, TaskForm {
   tasksOf?: () => number | string | undefined
   /** Waits until that one is there; answers whether it is. */
   begun?: () => Promise<boolean>
+  /** It was refused, and its tasks with it: a tap tries again. */
+  refused?: () => boolean
   /** Who made it, by name: nobody goes along with themselves. */
   author?: string
   /** How many took part in it, the inspector included, where somebody has counted them. */
