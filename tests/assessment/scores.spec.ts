@@ -40,6 +40,18 @@ test('a score leads down to the patrols that it was counted from', async ({ phon
   expect(district.sent('/performancereport/selectNumList')).toHaveLength(5)
 })
 
+test('a score opens also where the backend refused at first to tell who looks at it', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('district leader')
+  district.reply('/performancereport/selectUserType', { code: 500, msg: '系统忙' }, 1)
+  await phone.open('/mbkh-pfjg?timeType=4')
+  await phone.notice('系统忙')
+  await phone.tap(/^\d 柳岸街道$/)
+  await phone.sees('柳岸街道评分结果')
+})
+
 test('nothing lies behind the score of a unit that lost no point', async ({ phone, district }) => {
   const rows = [
     { id: 11, name: '柳岸街道', getNum: '100.0', num: '0.0' },
