@@ -41,7 +41,7 @@ export async function loadReceipt(
   if (!reply) return
   if (reply.code === 200) return reply.rows?.ishz === 0 ? reply.rows : null
   if (reply.code === 300) return null
-  void notice(refusalOf(reply))
+  if (options?.other !== 'silent') void notice(refusalOf(reply))
   return 'refused'
 }
 

@@ -8,8 +8,8 @@ export function useNeeded<Told>(ask: () => Promise<Told | null | undefined>) {
   const told = shallowRef<Told>()
   /** Whether a tap may still ask, which it does once for each arrival. */
   let open = true
-  let come: () => void
-  const known = new Promise<void>((resolve) => (come = resolve))
+  /** Ends the wait of a tap, whichever request tells it. */
+  let come = () => {}
 
   async function look() {
     const answer = await ask()
@@ -32,6 +32,7 @@ export function useNeeded<Told>(ask: () => Promise<Told | null | undefined>) {
     async atTap(): Promise<Told | undefined> {
       if (told.value === undefined && open) {
         open = false
+        const known = new Promise<void>((resolve) => (come = resolve))
         await waitFor(inTime(Promise.race([look(), known]), 10_000))
       }
       return told.value

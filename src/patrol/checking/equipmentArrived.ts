@@ -1,6 +1,6 @@
 // Inspections carry no mark of their own: whether one arrived, when no answer came back, shows in the records
 // of its equipment. In doubt it goes out again, since twice is better than never.
-import { at, send, type Fields, type Reply } from '@/common/asking/ask'
+import { at, isAnswer, send, type Fields, type Reply } from '@/common/asking/ask'
 import { endRows } from '@/common/asking/endRows'
 import { listIn } from '@/common/asking/listIn'
 import type { Owner } from '@/common/asking/outbox'
@@ -14,8 +14,11 @@ import { equipmentRooms } from '@/home/keys'
 import type { OfflinePatrol } from '../keys'
 import type { InspectionRecord } from '../records/inspection'
 
-const askFor = async <Rows>({ edition }: Owner, path: string, query?: Fields) =>
-  ((await send(path, { root: hostOf(edition), query })) ?? {}) as Partial<Reply<Rows>>
+/** A refusal tells nothing, though it may have an empty list. */
+async function askFor<Rows>({ edition }: Owner, path: string, query?: Fields) {
+  const reply = await send(path, { root: hostOf(edition), query })
+  return ((isAnswer(reply) && reply) || {}) as Partial<Reply<Rows>>
+}
 const rowsOf = async <Rows>(...asked: Parameters<typeof askFor>) =>
   (await askFor<Rows>(...asked)).rows
 
