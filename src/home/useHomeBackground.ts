@@ -3,8 +3,8 @@ import { onMounted, onUnmounted } from 'vue'
 import { ask } from '@/common/asking/ask'
 import { edition } from '@/common/edition'
 import { useEntry } from '@/common/moving/navigation'
-import { hush } from '@/common/showing/later'
 import { user } from '@/common/user'
+import { hush } from '@/platform/unheard'
 
 export function useHomeBackground() {
   // Tells two editions that the user is there; a closed one stays closed until the next start.

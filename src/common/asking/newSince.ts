@@ -1,5 +1,6 @@
 // Some records carry no mark of their own: whether one arrived, when no answer came back, shows among those
 // that were not there before it went out first. No time is compared: phone and backend each have a clock.
+import { hush } from '@/platform/unheard'
 import { mayArrive } from './sendOnce'
 import { leftSaves } from './waitFor'
 
@@ -17,9 +18,6 @@ export function noteKnown(ask: () => Promise<Known | undefined>) {
   let known: Known | undefined
   // One that may still come would be among them or not.
   if (!leftSaves.size && !mayArrive())
-    void ask().then(
-      (told) => (known = told),
-      () => {},
-    )
+    void ask().then((told) => (known = told), hush)
   return () => known
 }

@@ -7,6 +7,7 @@ import { confirm, say } from '../showing/notices'
 import { saved, type StoreKey } from '../store'
 import { user } from '../user'
 import { Failure } from '@/platform/transfer'
+import { hush } from '@/platform/unheard'
 import { accepted, refusalOf, send, type AskOptions, type Fields, type Reply } from './ask'
 import { isRefusal } from './submit'
 import { inTime } from './inTime'
@@ -259,6 +260,7 @@ const toldBy = <Told>(look: Promise<Told>, within?: number) =>
   inTime(
     look.catch((cause) => {
       if (isUnreached(cause)) throw cause
+      hush(cause)
       return undefined
     }),
     within,

@@ -1,10 +1,6 @@
 // Parts of the client that are loaded behind a screen; on a bad network until they have come.
 import { computed, shallowRef, type Component } from 'vue'
-
-/** Why parts did not come that nobody waits for. */
-export const unheard = new WeakSet<object>()
-/** Catches that for whoever fetches a part ahead of its use: it is no reason to interrupt anybody. */
-export const hush = (cause: unknown) => void unheard.add(cause as Error)
+import { hush } from '@/platform/unheard'
 
 /**
  * Fetches one part a call, since of several that fail together only the first is caught. Whoever waits for it

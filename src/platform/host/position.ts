@@ -1,5 +1,6 @@
 // Where the phone is, in the coordinate system of the maps (GCJ-02).
 import { settings } from '../settings'
+import { hush } from '../unheard'
 
 export interface Position {
   lng: number
@@ -13,10 +14,7 @@ const options: PositionOptions = { enableHighAccuracy: true, timeout: 15_000, ma
 
 /** Nothing where the conversion can't be loaded: a client that was never open with a network. */
 async function onMap({ coords, timestamp }: GeolocationPosition): Promise<Position | undefined> {
-  const gcoord = await import('gcoord').then(
-    (loaded) => loaded.default,
-    () => undefined,
-  )
+  const gcoord = await import('gcoord').then((loaded) => loaded.default, hush)
   if (!gcoord) return
   const place: [number, number] = [coords.longitude, coords.latitude]
   // Six digits are a tenth of a metre; records keep positions as text.
