@@ -2,6 +2,7 @@
 import type { Route } from '@playwright/test'
 import type { District } from '../../district/server'
 import { equipment, equipmentRow } from '../../district/world/equipment'
+import { dateFormat } from '../../src/common/words/dates'
 import { expect, test } from '../fixtures'
 import type { Phone } from '../phone'
 
@@ -110,6 +111,34 @@ test('what was typed outlives a restart and a refusal, and is sent once', async 
   await expect(phone.page).toHaveURL('#/sbss')
   expect(district.sent(post)).toHaveLength(2)
   expect(readingsOf(district, '1号柴油发电机')).toMatchObject([{}, { voltage: '381' }, {}])
+})
+
+test('what was typed before the client was renewed is still there', async ({ phone, district }) => {
+  await phone.signIn('estate manager')
+  const room = equipment(district.world).find(({ name }) => name === '1号柴油发电机')!
+  const typed = room.devices.map(({ id }) => ({ id, name: '', values: { voltage: '381' } }))
+  const { id, editions } = district.world.person('estate manager')
+  const name = `${editions[0]} ${id} readings entry ${room.id} ${dateFormat(new Date(), 'yyyy-MM-dd')}`
+  await phone.open('/sbss_fdj', {
+    launch: { sssbtzshow: 1, sssbid: room.id },
+    saved: { drafts: { [name]: { content: typed } } },
+  })
+  await phone.sees('已恢复上次未提交的内容')
+  await phone.sees('381')
+})
+
+test('a part of the client that only the look for earlier checks needs interrupts nobody', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  await page.route(/equipmentArrived/, (route) => route.abort())
+  await phone.signIn('estate manager')
+  await phone.open('/sbsslist?id=4&dwid=1111&name=柴油发电机')
+  await check(phone, '1号柴油发电机', '381')
+  await expect.poll(() => readingsOf(district, '1号柴油发电机').length).toBe(3)
+  await phone.settles()
+  await expect(page.getByRole('alertdialog').or(page.getByRole('alert'))).toHaveCount(0)
 })
 
 test('the day is planned from the search, which finds without a network what it found before', async ({
