@@ -267,6 +267,31 @@ test('a station whose kind was refused is asked about again before its items sho
   expect(district.sent(items).map(({ path }) => path)).toEqual(Array(2).fill(`${items}/1/2`))
 })
 
+test('what an earlier visit has waited for in vain shows no items of another kind', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const station = '/petrolStation/infoByDwId/31'
+  await page.clock.install()
+  await phone.signIn('gas-station keeper')
+  district.reply(station, { code: 0, rows: { type: 2 } })
+  const release = district.hold(station)
+  await phone.open('/jyz_rzy')
+  await phone.tap('新增检查')
+  await phone.tap('是')
+  await phone.waits()
+  await phone.back()
+  await phone.tap('新增检查')
+  await phone.sees('已恢复上次未提交的内容')
+  await page.clock.fastForward(10_000)
+  await phone.waits()
+  release()
+  await phone.sees('加气机、拉断阀、软管是否无泄漏')
+  const items = '/gasStation/getCheckItem'
+  expect(district.sent(items).map(({ path }) => path)).toEqual([`${items}/1/2`])
+})
+
 test('what was wrong on one day is not wrong on another', async ({ phone }) => {
   const { page } = phone
   await page.clock.install()

@@ -17,7 +17,6 @@ export const newSince = <Row>(
 export function noteKnown(ask: () => Promise<Known | undefined>) {
   let known: Known | undefined
   // One that may still come would be among them or not.
-  if (!leftSaves.size && !mayArrive())
-    void ask().then((told) => (known = told), hush)
+  if (!leftSaves.size && !mayArrive()) void ask().then((told) => (known = told), hush)
   return () => known
 }
