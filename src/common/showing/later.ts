@@ -14,8 +14,13 @@ export async function untilItComes<Part>(
     try {
       return await load()
     } catch (cause) {
-      if (!awaited()) hush(cause)
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      const heard = awaited()
+      if (!heard) hush(cause)
+      // Whoever begins to wait meanwhile needs the next try at once.
+      for (let left = pause; left > 0; left -= 500) {
+        await new Promise((resolve) => setTimeout(resolve, 500))
+        if (awaited() !== heard) left = pause = 0
+      }
     }
   }
 }
