@@ -72,3 +72,25 @@ test('learns nothing when the code is foreign, old or declined', async ({ phone,
   await phone.tap('返回')
   await expect(page).toHaveURL(/#\/me$/)
 })
+
+test('a sign-in that takes its time is not refused by a second tap', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const reply = await page.request.get(`/desktop/code?root=${district.url}`)
+  await phone.tap('扫一扫')
+  await phone.back()
+  await phone.type('二维码内容', (await reply.json()).text)
+  await phone.tap('提交')
+  const answer = district.hold('/desktop')
+  await phone.choose('确定')
+  const signIns = () => district.sent('/desktop').filter(({ method }) => method === 'POST').length
+  await expect.poll(signIns).toBe(1)
+  // Whoever is in for good has used the code up.
+  district.reply(codes, 'no')
+  await phone.tap('提交')
+  answer()
+  await expect(page).toHaveURL(/#\/me$/)
+  expect(signIns()).toBe(1)
+})
