@@ -69,9 +69,11 @@ const goesBy: Partial<Record<TileId, Needed[]>> = {
   0: ['rank'],
   3: ['gasStation'],
   5: ['gasStation', 'rank', 'specialStreet'],
+  7: ['specialStreet'],
   8: ['specialStreet'],
   9: ['rank'],
   10: ['rank'],
+  12: ['specialStreet'],
 }
 
 /** What a tap on a tile does. */
@@ -87,9 +89,10 @@ export async function openTile(id: TileId, { known, needed }: HomeRights) {
   // Of the patrols only the equipment of an estate goes by its unit.
   if (id === patrols && does('inspectsEquipment') && user.unit?.lev === 3) await told(['rank'])
   const visit = currentVisit()
+  const before = [...shown.notices]
   drop(dravikPatrols, boardOpenedFrom)
   await tileWays[id](known.value)
   // Some roles have nothing behind a tile; whoever has tapped it should know.
-  const silent = visit === currentVisit() && !shown.notices.length
+  const silent = visit === currentVisit() && shown.notices.every((one) => before.includes(one))
   if (silent) void notice('该模块暂未开放')
 }

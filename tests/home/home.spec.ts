@@ -252,8 +252,11 @@ test('a tap that comes before the ways into the features waits for them', async 
   await expect(page).toHaveURL(/#\/data_map$/)
 })
 
-test('a tile that has nothing for the role of its user says so', async ({ phone }) => {
+test('a tile that has nothing for the role of its user says so', async ({ phone, district }) => {
+  // What is told about something else is no answer to the tap.
+  district.reply('/user/permission', refusal, 1)
   await phone.signIn('estate manager')
+  await phone.notice(refusal.msg)
   await phone.tap('隐患整治')
   await phone.notice('该模块暂未开放')
 })
@@ -455,6 +458,17 @@ test('what nobody has told before a tile is tapped is asked for once more', asyn
   await phone.tap('目标考核')
   await expect(phone.page).toHaveURL(/#\/tjlb$/)
   expect(district.sent('/user/permission')).toHaveLength(asked)
+})
+
+test('the duties of leaders in Quellis have the names that count there', async ({
+  phone,
+  district,
+}) => {
+  // The start of the client asks about the street as well.
+  district.reply(street, refusal, 2)
+  await phone.signIn('special-street worker')
+  await phone.tap('领导履职')
+  await phone.sees('紧急处置')
 })
 
 test('the patrols of whoever was refused the first time have their categories', async ({
