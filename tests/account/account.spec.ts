@@ -322,3 +322,17 @@ test('the other identities are offered as soon as somebody tells that there may 
   await phone.tap('切换身份/退出')
   await phone.sees('Quellis街道')
 })
+
+test('nobody waits twice for identities before they can leave', async ({ phone, district }) => {
+  const street = '/partroInspection/isQLXStreet'
+  district.reply(street, { code: 500, msg: '系统维护中' }, 2)
+  await phone.signIn('grid worker')
+  district.hold(street)
+  await phone.tap('我')
+  await phone.tap('退出')
+  await phone.waits()
+  await phone.back()
+  await phone.doesNotSee('正在加载...')
+  await phone.tap('退出')
+  await expect(phone.page.getByText('退出登录')).toBeVisible({ timeout: 5000 })
+})
