@@ -1,6 +1,7 @@
 // Parts of the client on a bad network.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { unheard, untilItComes } from './later'
+import { unheard } from '@/platform/unheard'
+import { untilItComes } from './later'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
