@@ -135,6 +135,28 @@ test('whatever a backend sends in place of a list is an empty one', async ({ pho
   }
 })
 
+test('what was recorded beside a list makes it load anew once, and not behind the next row too', async ({
+  phone,
+  district,
+}) => {
+  const asked = () => district.sent('/SearchScreen/selectSearchScreenByUnitsId').length
+  await phone.signIn('grid worker')
+  await phone.open('/community_list')
+  await phone.settles()
+  await phone.open('/xcbs_add', { launch: { xcbslistid: '1052' } })
+  await phone.pick('相机', 'shop.jpg')
+  await phone.type(/描述内容/, '专项培训')
+  await phone.tap('确认')
+  await expect(phone.page).toHaveURL(/community_list$/)
+  await phone.settles()
+  expect(asked()).toBe(2)
+  await phone.page.locator('main li button').first().tap()
+  await expect(phone.page).toHaveURL(/hard_detail/)
+  await phone.back()
+  await phone.settles()
+  expect(asked()).toBe(2)
+})
+
 test('a busy phone, which hears of several scrolls at once, loads the next page all the same', async ({
   phone,
   district,

@@ -10,11 +10,10 @@ let recorded: 'surely' | 'perhaps' | undefined
  */
 export const noteRecorded = (how: 'surely' | 'perhaps' = 'surely') => void (recorded = how)
 
-/** Whether that has happened since it was asked last. */
+/** Whether that has happened since a screen asked last: all its lists ask at once, and hear of it. */
 export function takeRecorded() {
-  const was = recorded
-  recorded = undefined
-  return was
+  queueMicrotask(() => (recorded = undefined))
+  return recorded
 }
 
 /** Saves that ended when the user had left their form: what shows by then still holds the old values. */

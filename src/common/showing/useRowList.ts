@@ -94,8 +94,7 @@ export function useRowList<Row extends object>(options: RowListOptions<Row>) {
       if (options.beside && returning && !opened) return
       // Who comes back from another screen than the one that the row led to has finished a patrol there.
       const patrol = entry.from !== detail
-      // Of several lists on a screen the one that has led on hears of it.
-      const recorded = opened || onward || !returning ? takeRecorded() : undefined
+      const recorded = takeRecorded()
       const holds = (opened ? list.rows.value.length : onward) && (returning || resumes?.())
       const isCurrent =
         holds &&
