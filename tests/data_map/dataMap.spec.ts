@@ -45,6 +45,28 @@ test('an object is found by its name, changed and deleted in its record', async 
   await phone.doesNotSee('新开面馆')
 })
 
+test('an object whose deletion may have failed is looked for again', async ({
+  phone,
+  district,
+}) => {
+  const shops = district.world.archives.filter(({ kind }) => kind === 'jxmd').map(summary)
+  const { name } = shops.find(({ unit, position }) => unit === 111 && position)!
+  await phone.signIn('grid worker')
+  await phone.tap('数据查询')
+  await findOne(phone, name)
+  await phone.tap('详情>')
+  await phone.tap('编辑')
+  await phone.tap('删除')
+  await phone.type('删除原因:', '已关门')
+  await phone.tap('确定')
+  district.status('/SearchScreen/deleteTheArchives', 504, 1)
+  district.reply('/nineStore/selectNineStoreById', { code: 500, msg: '系统维护中' })
+  await phone.choose('确定')
+  await expect(phone.page).toHaveURL(/data_map$/)
+  await phone.settles()
+  await expect(pins(phone)).toHaveCount(1)
+})
+
 test('conditions name what stands on the map, and a search without a result keeps it', async ({
   phone,
   district,
