@@ -1,6 +1,6 @@
 // Inspection plans: carried out, looked up, searched for and changed.
 import type { Page } from '@playwright/test'
-import type { District } from '../../district/server'
+import type { District, Sent } from '../../district/server'
 import { plannedObject, type Plan } from '../../district/world/plans'
 import { isDone, plansOf } from '../../district/world/planWork'
 import { expect, test } from '../fixtures'
@@ -61,6 +61,26 @@ test('a department carries out its plan, and the month shows the record', async 
   await phone.sees('计划对象')
   await phone.back()
   await expect(row(page, name).getByLabel('未完成')).toBeVisible()
+})
+
+test('the reports of a month stay while its records load anew', async ({ phone, district }) => {
+  const records = '/Xx/selectThreeYearnLuoShiList1'
+  const gl = [{ ptId: 57, infoId: 3, type: '巡查排查' }]
+  const answer = { ls: [{ content: '已更换灭火器' }], gl }
+  district.reply(records, ({ query }: Sent) => (query.page === '1' ? answer : { ls: [], gl: [] }))
+  await phone.signIn('department inspector')
+  await phone.open('/luoshi_list', { launch: { luoshi_params: { id: 5, month: 3 } } })
+  await phone.sees('已更换灭火器')
+  await phone.tap('巡查排查')
+  await expect(phone.page).toHaveURL(/hard_detail$/)
+  // Whoever comes back from further on may have patrolled there.
+  await phone.open('/terms')
+  await phone.sees('隐私政策')
+  const release = district.hold(records)
+  await phone.page.evaluate(() => history.go(-2))
+  await phone.sees('正在加载')
+  await phone.sees('已更换灭火器')
+  release()
 })
 
 test('a random check looks at what is chosen on the map, and counts for this month', async ({
