@@ -340,6 +340,71 @@ test('a stored record is waited for; what is written over it joins what others h
   expect(district.sent(detail)).toHaveLength(3)
 })
 
+const interrupted: [string, (phone: Phone, joins: () => Promise<unknown>) => Promise<unknown>][] = [
+  [
+    'people are chosen',
+    async (phone, joins) => {
+      await phone.tap(/^社区/)
+      await phone.sees('人数')
+      await joins()
+      await phone.page.getByLabel('人数').fill('9')
+      await phone.choose('确定')
+    },
+  ],
+  [
+    'a word is composed',
+    async ({ page }, joins) => {
+      const keyboard = await page.context().newCDPSession(page)
+      const text = 'che'
+      await page.getByPlaceholder('请描述内容').tap()
+      await keyboard.send('Input.imeSetComposition', { text, selectionStart: 3, selectionEnd: 3 })
+      await joins()
+      await keyboard.send('Input.insertText', { text: '车' })
+    },
+  ],
+  [
+    'a save waits for a photo',
+    async (phone, joins) => {
+      await photograph(phone)
+      await phone.tap('确认并签名')
+      await phone.waits('正在上传...')
+      await joins()
+    },
+  ],
+]
+for (const [what, interrupt] of interrupted)
+  test(`nothing gets lost where the work of others comes while ${what}`, async ({
+    phone,
+    district,
+  }) => {
+    const { page } = phone
+    const [detail, upload] = ['/partroInspection/generyDec', '/partroInspection/uploadImg']
+    const record = stored(district, '给电动自行车充电')
+    const hazard = district.world.hazards.find(({ id }) => id === record.free.record)!
+    const form = `/ordinary_inspection?id=${record.free.record}`
+    await phone.open(form)
+    await phone.tap('汛')
+    await phone.tap('返回')
+    await phone.notice('未提交的内容已保留')
+    hazard.text += '充电桩已断电。'
+    const [answer, arrive] = [district.hold(detail), district.hold(upload)]
+    await phone.open(form)
+    await interrupt(phone, async () => {
+      answer()
+      await phone.settles((request) => request.url().includes(detail))
+    })
+    arrive()
+    await phone.notice('已加入之前保存的内容，请核对后再提交')
+    await phone.sees('充电桩已断电')
+    await expect(page).toHaveURL(`#${form}`)
+    await phone.tap('确认并签名')
+    await expect(page).toHaveURL(/signatureBeList$/)
+    expect(hazard.text).toContain('充电桩已断电')
+    expect(record.flood).toBe(true)
+    if (what.startsWith('people')) expect(record.headCount).toBe(10)
+    if (what.startsWith('a word')) expect(hazard.text).toContain('车')
+  })
+
 test('a record stays on the screen when it cannot be read again after a late follow-up', async ({
   phone,
   district,

@@ -25,6 +25,7 @@ import {
 } from './finding'
 import { mediaPaths } from './findingFields'
 import { packFinding, unpackFinding } from './packFinding'
+import { untilFree } from './untilFree'
 import { takeOut, writingSpeech, type UploadTarget } from './uploads'
 
 type Saved = object | number | true
@@ -177,7 +178,10 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     current = true
     if (!found) return false
     const shown = told(written)
-    Object.assign(written, joinFindings(now, written, before, options.groups))
+    const joint = joinFindings(now, written, before, options.groups)
+    // What stays as it is may be under the user's hands at this moment.
+    for (const name of Object.keys(joint) as (keyof Form)[])
+      if (JSON.stringify(written[name]) !== JSON.stringify(joint[name])) written[name] = joint[name]
     const joined = told(written) !== shown
     own = false
     if (joined) void notice(othersJoined)
@@ -189,7 +193,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   async function joinLater(loading: NonNullable<typeof awaited>) {
     awaited = loading
     const found = await loading
-    if (awaited !== loading || current || onItsWay || !form.value) return
+    await untilFree(() => saving.value)
+    if (awaited !== loading || current || !form.value) return
     if (found === undefined || found === 'refused') return
     join(found)
     resumed.value &&= changed.value
@@ -303,7 +308,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     return sendOnce(written, content, (further) => send(written, further), searchFor(written))
   }
 
-  const { save } = useSave(
+  const { save, saving } = useSave(
     async () => {
       // By now nothing more will come.
       waited.value = true
