@@ -471,6 +471,37 @@ test('a recording that was deleted for good leaves nothing to send', async ({
   await phone.doesNotSee(/未提交的内容/)
 })
 
+test('a recording that was deleted before its record came stays deleted', async ({
+  phone,
+  district,
+}) => {
+  const { finding, inspection, item } = someHazard(district.world)
+  Object.assign(finding, { voice: '/a.amr', voiceLength: '4"' })
+  const route = '/yinhuanhardcopy?id=70001&standardId=0'
+  const path = '/partroInspection/selectDes'
+  const told = phone.page.waitForResponse((response) => response.url().includes(path))
+  await phone.open(route, {
+    launch: { foulist: { id: item.id, btnType: '否' } },
+    saved: { patrolTroubleshootId: inspection.id },
+  })
+  await phone.type(text, '又堆了纸箱')
+  await phone.tap('返回')
+  const old: unknown = await (await told).json()
+  let come = () => {}
+  const coming = new Promise<void>((resolve) => (come = resolve))
+  district.reply(path, () => coming.then(() => old), 1)
+  await phone.open(route)
+  await phone.tap('删除录音')
+  await expect.poll(() => finding.voice).toBeFalsy()
+  await phone.settles((request) => !request.url().includes(path))
+  come()
+  await phone.settles()
+  await expect(phone.page.getByRole('button', { name: '按住说话' })).toBeVisible()
+  await phone.tap(save)
+  await expect(phone.page).toHaveURL('#/index')
+  expect(finding).toMatchObject({ text: '又堆了纸箱', voice: '' })
+})
+
 test('what was written without a network joins what is stored', async ({ phone, district }) => {
   const { finding, inspection, item } = someHazard(district.world)
   const before = { text: finding.text, photos: finding.photos.length }

@@ -165,6 +165,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         ? [one.text, mediaPaths(one)]
         : {
             ...one,
+            // Without a recording there may be a length or not.
+            voice: one.voice.url,
             photos: one.photos.map(({ path, caption }) => [path, caption]),
             videos: one.videos.map(({ path }) => path),
           },
@@ -252,6 +254,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const deleted = await deleteVoice(voice.url)
     if (deleted === undefined) return false
     written.undeleted = undefined
+    // An answer that is still on its way may tell of it.
+    awaited = undefined
     const before = JSON.parse(stored.value) as Form
     // By now the stored record has none either: there is nothing left to send.
     if (deleted && options.deleteVoice && before.voice.url === voice.url)
