@@ -387,6 +387,7 @@ for (const [what, interrupt] of interrupted)
     await phone.tap('返回')
     await phone.notice('未提交的内容已保留')
     hazard.text += '充电桩已断电。'
+    record.experts = 2
     const [answer, arrive] = [district.hold(detail), district.hold(upload)]
     await phone.open(form)
     await interrupt(phone, async () => {
@@ -400,7 +401,7 @@ for (const [what, interrupt] of interrupted)
     await phone.tap('确认并签名')
     await expect(page).toHaveURL(/signatureBeList$/)
     expect(hazard.text).toContain('充电桩已断电')
-    expect(record.flood).toBe(true)
+    expect(record).toMatchObject({ flood: true, experts: 2 })
     if (what.startsWith('people')) expect(record.headCount).toBe(10)
     if (what.startsWith('a word')) expect(hazard.text).toContain('车')
   })

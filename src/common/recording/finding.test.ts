@@ -46,3 +46,10 @@ test('what was written joins a record that somebody else has changed since', () 
   // It was stored, and only the answer was lost.
   expect(joinFindings(written, written, before)).toEqual(written)
 })
+
+test('whoever takes somebody along keeps the tasks that somebody else has chosen since', () => {
+  const before = { ...newFinding(), party: { people: [7], tasks: '' } }
+  const written = { ...before, party: { people: [7, 8], tasks: '' } }
+  const stored = { ...before, party: { people: [7], tasks: '5,,11' } }
+  expect(joinFindings(stored, written, before).party).toEqual({ people: [7, 8], tasks: '5,,11' })
+})

@@ -101,6 +101,9 @@ function joinFiles<File extends StoredFile>(stored: File[], written: File[], bef
   return [...kept, ...written.filter((file) => !among(stored, file) && !among(before, file))]
 }
 
+/** People and tasks, experts and season: whoever has changed one of them has left the other alone. */
+const holdSeveral = ['party', 'marks']
+
 /**
  * Puts what the user has changed over the record of today, and nothing else. `before` is the form as it was when
  * somebody began to write; the fields of a group belong together.
@@ -117,7 +120,12 @@ export function joinFields<Form extends object>(
   const changed = names.filter((name) =>
     (groups.find((group) => group.includes(name)) ?? [name]).some(differs),
   )
-  return { ...stored, ...Object.fromEntries(changed.map((name) => [name, written[name]])) }
+  const valueOf = (name: keyof Form) =>
+    holdSeveral.includes(name as string)
+      ? // What is the same has to read the same: the order stays that of the form.
+        { ...written[name], ...joinFields<object>(stored[name]!, written[name]!, before[name]!) }
+      : written[name]
+  return { ...stored, ...Object.fromEntries(changed.map((name) => [name, valueOf(name)])) }
 }
 
 /** The same for a finding: of its texts and files neither those of the user nor those of others are lost. */
