@@ -502,6 +502,33 @@ test('a recording that was deleted before its record came stays deleted', async 
   expect(finding).toMatchObject({ text: '又堆了纸箱', voice: '' })
 })
 
+test('who corrects what has arrived unheard finds no other text beside it', async ({
+  phone,
+  district,
+}) => {
+  const { route, ...stores } = forms['/yinhuanhardcopy'](district)
+  await phone.open('/yszcgl')
+  await phone.open(route, stores)
+  await phone.type(text, '配电箱门未关')
+  await photograph(phone)
+  await phone.settles()
+  await phone.losesAnswer(saves['/yinhuanhardcopy'], { offline: true })
+  await phone.tap(save)
+  await phone.notice(failure)
+  await phone.online()
+  await phone.type(text, '灭火器过期')
+  await phone.tap('返回')
+  await phone.notice('未提交的内容已保留')
+
+  await phone.open(route)
+  await phone.sees('灭火器过期')
+  await phone.settles()
+  await expect(phone.page.getByPlaceholder(text)).toHaveValue('灭火器过期')
+  await phone.tap(save)
+  await expect(phone.page).toHaveURL('#/yszcgl')
+  expect(district.world.hazards).toMatchObject([{ text: '灭火器过期', photos: [{}] }])
+})
+
 test('what was written without a network joins what is stored', async ({ phone, district }) => {
   const { finding, inspection, item } = someHazard(district.world)
   const before = { text: finding.text, photos: finding.photos.length }

@@ -23,7 +23,7 @@ import {
   type StoredFile,
   type Voice,
 } from './finding'
-import { mediaPaths } from './findingFields'
+import { isStoredAs, mediaPaths } from './findingFields'
 import { packFinding, unpackFinding } from './packFinding'
 import { untilFree } from './untilFree'
 import { takeOut, writingSpeech, type UploadTarget } from './uploads'
@@ -130,6 +130,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
   const stored = ref(JSON.stringify(begin(null)))
   /** This phone has saved it since the backend told anything. */
   let own = false
+  /** What went out over a stored record without being accepted; as JSON. It may have arrived. */
+  const lost = ref<string>()
   /** Something that was not accepted last time is back. */
   const resumed = ref(false)
   const changed = computed(() => !!form.value && JSON.stringify(form.value) !== stored.value)
@@ -138,7 +140,9 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   const draft = useDraft(
     () =>
-      changed.value ? { form: packFinding(form.value!), stored: stored.value, own } : undefined,
+      changed.value
+        ? { form: packFinding(form.value!), stored: stored.value, own, lost: lost.value }
+        : undefined,
     record,
   )
 
@@ -174,8 +178,11 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
 
   /** Takes in what is stored now. Answers whether somebody has changed it meanwhile: then the user has been told. */
   function join(found: Stored | null) {
-    const [written, before] = [form.value!, JSON.parse(stored.value) as Form]
     const now = begin(found)
+    const sent = lost.value && (JSON.parse(lost.value) as Form)
+    const arrived = !!sent && isStoredAs(now, sent)
+    const [written, before] = [form.value!, arrived ? sent : (JSON.parse(stored.value) as Form)]
+    own ||= arrived
     stored.value = JSON.stringify(now)
     current = true
     if (!found) return false
@@ -222,6 +229,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     const begun = begin(isKnown ? now : null)
     stored.value = kept?.stored ?? JSON.stringify(begun)
     own = !!kept?.own
+    lost.value = kept?.lost
     current = isKnown
     form.value = written ?? begun
     resumed.value = changed.value
@@ -321,6 +329,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
       const { text, photos, videos } = JSON.parse(JSON.stringify(written)) as Form
       // While a new record is on its way, whoever opens the form again begins another one.
       onItsWay = true
+      if (options.load) lost.value = JSON.stringify(contentOf(packFinding(written)))
       const sending = options.load ? deliver(written) : draft.sending(deliver(written))
       const saved = await sending.finally(() => (onItsWay = false))
       if (!saved) return
@@ -331,6 +340,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
         // What was written since is still to be sent.
         stored.value = JSON.stringify({ ...written, text, photos, videos })
         own = current = true
+        lost.value = undefined
         resumed.value = false
         // By now the form holds another record.
       } else if (!options.load) draft.drop()
