@@ -68,6 +68,8 @@ export async function exchange(url: string, options: Exchange = {}): Promise<str
     if (reply.status < 400) return text
     ended = statusFailure(reply.status)
   } catch {
+    // A page that is loaded anew breaks its own requests: it has no next moment, and keeps all as it is.
+    await new Promise((resolve) => setTimeout(resolve))
     ended ??= noNetwork()
   } finally {
     clearTimeout(timer)

@@ -884,6 +884,27 @@ test.describe('equipment', () => {
     await phone.sees('已检查 0/')
   })
 
+  test('a page that is loaded anew while its inspection ends goes on with that one', async ({
+    phone,
+    district,
+  }) => {
+    const end = '/partroInspection/saveEquipment'
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    const before = district.world.inspections.length
+    await button(phone.page, 1, '是').tap()
+    await phone.settles()
+    const release = district.hold(end)
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(end).length).toBe(1)
+    await phone.reload()
+    release()
+    await phone.sees('已检查 1/')
+    await phone.tap('确定')
+    await expect(phone.page).toHaveURL('#/yszcgl')
+    expect(district.world.inspections).toHaveLength(before)
+  })
+
   test('an end that waits for a network waits for the answers of its inspection too', async ({
     phone,
     district,
