@@ -181,6 +181,9 @@ test('hazards on their way hold up the end of their patrol, and report its exper
     launch: { zjfwdy: '2', cdzj: '4', fwqy: '1' },
     saved: { threeYearActionLogId: 5 },
   })
+  // Its hazard alone answers it.
+  delete items[0]!.answer
+  await phone.reload()
   const release: (() => void)[] = []
   for (const place of [1, 2]) {
     release.push(await sendHazard(phone, district, place))

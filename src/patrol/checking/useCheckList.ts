@@ -209,6 +209,14 @@ export function useCheckList(
     await recordHazard(toRaw(item), { inspection, team: team?.() })
   }
 
+  /** Waits for hazards that are being saved; answers whether the patrol can end with them. */
+  async function hazardsStand() {
+    const stand = await waitFor(hazardsEnded(delivery.value.inspection))
+    if (!stand) void notice('隐患正在提交，请稍后再试')
+    // Its user knows why one was not accepted, and may want to send it again.
+    return !!stand?.every(Boolean)
+  }
+
   const opposite = ({ isok }: CheckItem) => (isok === 4 ? 0 : 4)
 
   /** Marks an item as not applicable, or takes that back. */
@@ -255,6 +263,7 @@ export function useCheckList(
     tick,
     tickSeveral,
     skipTicked,
+    hazardsStand,
 
     /** The backend knows less than the list shows, or it has changed. */
     refused(reply: Outcome) {
@@ -284,11 +293,8 @@ export function useCheckList(
      * refused; 'unreached' that something is still here.
      */
     async store(): Promise<'stored' | 'unreached' | undefined> {
-      const { inspection, names, finish } = delivery.value
-      const stand = await waitFor(hazardsEnded(inspection))
-      if (!stand) void notice('隐患正在提交，请稍后再试')
-      // Its user knows why one was not accepted, and may want to send it again.
-      if (!stand?.every(Boolean)) return
+      const { names, finish } = delivery.value
+      if (!(await hazardsStand())) return
       const named = !names.size || (await attempt((broken) => storeNames({ wait: false, broken })))
       if (named !== true) return named || undefined
       const arrived = await attempt(finish)
