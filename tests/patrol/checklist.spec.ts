@@ -884,6 +884,25 @@ test.describe('equipment', () => {
     await phone.sees('已检查 0/')
   })
 
+  test('who steps back before the inspection is there, and starts again, gets that one', async ({
+    phone,
+    district,
+  }) => {
+    const create = '/partroInspection/noPointPatrolSave'
+    const { length } = district.world.inspections
+    await phone.open('/yszcgl')
+    const release = district.hold(create)
+    await begin(phone, district, '1号配电房')
+    await expect.poll(() => district.sent(create).length).toBe(1)
+    await phone.back()
+    await expect(phone.page).toHaveURL('#/yszcgl')
+    await begin(phone, district, '1号配电房')
+    await phone.waits()
+    release()
+    await phone.sees('已检查 0/')
+    expect(district.world.inspections).toHaveLength(length + 1)
+  })
+
   test('a page that is loaded anew while its inspection ends goes on with that one', async ({
     phone,
     district,

@@ -1,5 +1,6 @@
 // Creates an inspection on the backend, for the check list, a district leader's form and points.
 import { ask, refusalOf, type AskOptions } from '@/common/asking/ask'
+import { reach } from '@/common/asking/inTime'
 import { waitFor } from '@/common/asking/waitFor'
 import { notice } from '@/common/showing/notices'
 import { isId } from '@/common/store'
@@ -27,12 +28,13 @@ export async function createOnce(what: object, create: () => Promise<number | un
 
 /**
  * Answers the id of the new inspection, or nothing when there is none and the user has been told.
- * `type` numbers the kind; the senders differ in it, see `saveType` and `leaderType`.
+ * `type` numbers the kind; the senders differ in it, see `saveType` and `leaderType`. `anywhere`: the answer is 0
+ * where the backend can't be reached.
  */
 export function createInspection(
   object: PatrolObject,
   type: string | number,
-  { point, broken }: { point?: boolean; broken?: AskOptions['broken'] } = {},
+  { point, anywhere }: { point?: boolean; anywhere?: boolean } = {},
 ): Promise<number | undefined> {
   const query = {
     userId: user.id,
@@ -43,13 +45,15 @@ export function createInspection(
     address: object.address ?? '',
     xcdx: object.mc,
   }
-  const create = async () => {
+  const create = async (broken?: AskOptions['broken']) => {
     const options = { query, ok: 'any', wait: false, always: true, broken } as const
     const reply = await ask<Created | null>('/partroInspection/noPointPatrolSave', options)
     const id = reply?.rows?.patrolTroubleshootId
     if (reply && !id) void notice(refusalOf(reply))
     return id || undefined
   }
-  // Who can go on without the backend doesn't wait for it.
-  return broken ? create() : createOnce(query, create)
+  return createOnce(query, async () => {
+    const id = await (anywhere ? reach(create) : create())
+    return id === 'unreached' ? 0 : id
+  })
 }
