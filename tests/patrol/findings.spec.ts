@@ -260,6 +260,28 @@ for (const late of ['list', 'answer'] as const)
     expect(items[0]!.answer).toBe(1)
   })
 
+test('an item that is not applicable after all keeps no hazard that was on its way', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const items = await startPatrol(phone, district)
+  const before = district.world.hazards.length
+  const hazard = await sendHazard(phone, district)
+  await phone.back()
+  const clear = '/partroInspection/deleteDangerDec'
+  const clearing = district.hold(clear)
+  await answer(page, 1, '不涉及').tap()
+  await expect.poll(() => district.sent(clear).length).toBe(1)
+  hazard()
+  await expect.poll(() => items[0]!.answer).toBe(1)
+  clearing()
+  await phone.settles()
+  await expect(answer(page, 1, '取消不涉及')).toBeVisible()
+  expect(items[0]!.answer).toBe(4)
+  expect(district.world.hazards).toHaveLength(before)
+})
+
 const saves: Record<Form, string> = {
   '/yinhuanhard': '/partroInspection/uploadFiles',
   '/yinhuanhardcopy': '/partroInspection/uploadFiles',

@@ -209,6 +209,9 @@ function createDelivery({
     /** The hazard of an item is stored, and its answer went out with it. `reply`: what became of that. */
     recorded(item: number, reply: Answered | undefined) {
       const given: Given = { item, answer: 1 }
+      // Its user has cleared the item meanwhile: that goes for this hazard too.
+      const later = answers.get(item)
+      if (later?.clears) return void delivery.send([{ ...later, hazard: true }])
       for (const one of delivery.shown?.items ?? []) if (one.id === item) one.isok = 1
       cleared.delete(item)
       noted.delete(item)
