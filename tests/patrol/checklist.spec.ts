@@ -884,6 +884,39 @@ test.describe('equipment', () => {
     await phone.sees('已检查 0/')
   })
 
+  test('one with a hazard that ends when its user is back at the check list is not gone on with', async ({
+    phone,
+    district,
+  }) => {
+    const end = '/partroInspection/saveEquipment'
+    const { world } = district
+    await phone.open('/yszcgl')
+    await open(phone, district, '1号配电房')
+    const inspection = world.inspections.at(-1)!
+    const [item] = inspection.items
+    item!.answer = 1
+    const finding = { item: item!.id, text: '门锁损坏', disposition: 102 } as const
+    world.hazards.push(newHazard(world.newId, inspection, finding))
+    await phone.reload()
+    await phone.tap('下一步')
+    await phone.sees('已处置 1/1')
+    const release = district.hold(end)
+    await phone.tap('确定')
+    await expect.poll(() => district.sent(end).length).toBe(1)
+    await phone.back()
+    await phone.sees('已检查 1/')
+    release()
+    await expect.poll(() => !!inspection.finished).toBe(true)
+    await phone.settles()
+    await button(phone.page, 2, '是').tap()
+    await phone.settles()
+    await phone.tap('返回')
+    await phone.choose('返回')
+    await expect(phone.page).toHaveURL('#/yszcgl')
+    await open(phone, district, '1号配电房')
+    await phone.sees('已检查 0/')
+  })
+
   test('who steps back before the inspection is there, and starts again, gets that one', async ({
     phone,
     district,

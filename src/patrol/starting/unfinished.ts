@@ -61,11 +61,15 @@ const change = (inspection: Id, now: (patrol: Unfinished) => Unfinished) =>
 const nameOf = ({ b_type, id, s_type, mc, address }: PatrolObject) =>
   [b_type, ...(id ? [id] : [s_type, mc, address])].join(' ')
 
+/** Inspections that have ended: a check list that their user has gone back to keeps them no more. */
+const over = new Set<Id>()
+
 /** Keeps a patrol as it is now. How much was answered is not known before its items have come. */
 export function keepPatrol(
   object: PatrolObject,
   { inspection, answered, party }: { inspection: Id; answered?: number; party?: Party },
 ) {
+  if (over.has(inspection)) return
   const known = kept().find((one) => inspection && one.inspection === inspection)
   // Its address may have been corrected since.
   const name = known?.object ?? nameOf(object)
@@ -130,6 +134,11 @@ export async function sendEnd<Taken extends object>(
 
 /** Nothing is left to do for it: the next patrol of its object begins anew. */
 export function endPatrol(inspection: Id) {
+  if (inspection) over.add(inspection)
+  forget(inspection)
+}
+
+function forget(inspection: Id) {
   const name = nameOf(keys.patrolObject.get() ?? {})
   keep(
     kept().filter((one) =>
@@ -140,7 +149,7 @@ export function endPatrol(inspection: Id) {
 
 /** The backend refuses it, and may have lost it. What was answered is given up only by the user. */
 export function refusePatrol(inspection: Id) {
-  if (!kept().find((one) => one.inspection === inspection)?.answered) endPatrol(inspection)
+  if (!kept().find((one) => one.inspection === inspection)?.answered) forget(inspection)
 }
 
 /**
