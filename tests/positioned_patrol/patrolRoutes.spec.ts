@@ -313,6 +313,10 @@ test('a route whose change is not known yet is asked for again by the list', asy
   // Whoever has more routes to change goes on.
   await phone.sees('完成')
   expect(district.sent('/DotPlacePatrol/getSpotInspectionList')).toHaveLength(2)
+  // Whoever makes a new one has done that.
+  await phone.tap('新增线路')
+  await phone.back()
+  await phone.sees('编辑')
 })
 
 test('the map tells what lies around the user, or around a place for a moment', async ({
