@@ -326,6 +326,29 @@ for (const [ends, then] of [
     else await expect(pin(page, shop.name)).toBeVisible()
   })
 
+test('who gives up a search on a map that came back after a new start sees what stands in the street', async ({
+  phone: before,
+  district,
+}) => {
+  const search = '/nineStore/selectDataBySearch'
+  const shop = await standBefore(before, district)
+  await before.page.context().setGeolocation(null)
+  await before.signIn('grid worker')
+  await openMap(before)
+  const phone = await before.restart()
+  await phone.open('/xcdx_map')
+  await phone.sees('没有获取到定位')
+  district.hold(search)
+  await phone.type('请输入地址/名称', shop.name)
+  await phone.tap('查询')
+  await expect.poll(() => district.sent(search).length).toBe(1)
+  await phone.walkTo(shop.lng, shop.lat)
+  await expect(phone.page.locator('.map-me')).toBeVisible()
+  // There is no screen below: the back key only ends the wait.
+  await phone.back()
+  await expect(pin(phone.page, shop.name)).toBeVisible()
+})
+
 test('without a position one searches, describes an object or takes a common point; none is made up', async ({
   phone,
   district,

@@ -4,7 +4,7 @@ import { nearby } from '@/archives/kinds'
 import type { NearbyArchive } from '@/archives/replies'
 import { ask } from '@/common/asking/ask'
 import { listIn } from '@/common/asking/listIn'
-import { waitFor } from '@/common/asking/waitFor'
+import { givenUp, waitFor } from '@/common/asking/waitFor'
 import { useAreaScope } from '@/common/choosing/useAreaScope'
 import { onBack, useEntry } from '@/common/moving/navigation'
 import { say } from '@/common/showing/notices'
@@ -101,6 +101,11 @@ export function useSurroundings(map: ObjectMap, types: Ref<Subkinds>) {
   const catchUp = () => feed.position.value && unplaced && !searching && void loadAround(false)
   watch(feed.position, catchUp)
   useEntry({ leave: () => (searching = false) })
+  watch(givenUp, () => {
+    if (!searching) return
+    searching = false
+    catchUp()
+  })
 
   // --- Search ---
 
