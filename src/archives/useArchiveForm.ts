@@ -46,6 +46,8 @@ interface ParkedForm extends Sending {
   sq_select_flag?: boolean
   /** What the form held before anybody wrote into it. */
   begun?: string
+  /** What is stored now has yet to join it. */
+  outdated?: boolean
 }
 
 /** What an object is called that nobody has named. */
@@ -76,7 +78,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
   const failed = ref(false)
 
   /** Whether the form takes account of what is stored now. */
-  let current = true
+  const current = ref(true)
 
   const content = () => JSON.stringify([record.value, files.value])
   const begun = ref<string>()
@@ -174,7 +176,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     Object.assign(record.value!, joinFields(recordNow, record.value!, recordBefore))
     Object.assign(files.value, joinFindings(filesNow, files.value, filesBefore))
     begun.value = JSON.stringify([recordNow, filesNow])
-    current = true
+    current.value = true
     const joined = told() !== before
     if (joined) void notice(othersJoined)
     return joined
@@ -183,7 +185,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
   let awaited: object | undefined
   async function joinLater() {
     const mine = (awaited = {})
-    current = false
+    current.value = false
     const stored = await askStored(quietly)
     if (stored && mine === awaited) join(stored)
   }
@@ -191,7 +193,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
   /** Whether the form can be sent without undoing what others have changed; else the user is told. */
   async function isComplete() {
     if (!(await presetArea())) return false
-    if (current) return true
+    if (current.value) return true
     awaited = undefined
     let reached = true
     function broken({ message }: Failure) {
@@ -220,11 +222,10 @@ export function useArchiveForm<Archive extends { id: Id }>(
       }
       await unpark(kept)
       if (back?.place) place(`${back.place.jd},${back.place.wd}`, back.place.address)
+      const goesOn = back || entry.stepBack
       // The page may have ended behind the camera.
-      const reloaded = entry.from === '/'
-      if (back || entry.stepBack || (isNew && reloaded)) return
-      if (!reloaded) void notice('已恢复上次未保存的内容')
-      if (!isNew) void joinLater()
+      if (!goesOn && entry.from !== '/') void notice('已恢复上次未保存的内容')
+      if (!isNew && (!goesOn || kept.outdated)) void joinLater()
     },
   })
 
@@ -263,6 +264,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
       delMv: ids(true),
       sq_select_flag: areaOpen.value,
       begun: begun.value,
+      outdated: !current.value,
       ...tries.value,
     }
   }
