@@ -17,7 +17,7 @@ import { openArchiveMap, ownUnit } from './open'
 export interface StatsUnit {
   id?: Id
   name: string
-  /** Enterprises: whether it is a department (1) or a street (2). */
+  /** What else its figures are asked by: of enterprises whether it is a department (1) or a street (2). */
   by?: number
   /** Of a unit that was opened in place: what its row said, and the unit to which the way up leads. */
   step?: { count?: number; level?: number }
@@ -30,7 +30,7 @@ interface StatsDefinition<Row> {
   offset?: StoreKey<number>
   /** The key that names the unit; without it the user's own unit is shown. */
   unit?: StoreKey<Id>
-  /** The key that tells how its enterprises are grouped. */
+  /** The key that tells by what else its figures are asked. */
   by?: StoreKey<number>
   /** The unit of a new visit, where the key alone does not tell it. */
   begin?: () => StatsUnit | undefined
@@ -65,6 +65,8 @@ export function useStats<Row extends ListedObject>(of: StatsDefinition<Row>) {
     if (now.by) of.by?.set(now.by)
   }
   const arrive = () => take(subjectOfVisit(asked))
+  // Also before a screen that is built anew reads its kind, which a key may tell.
+  arrive()
 
   let counted = 0
   async function count() {

@@ -57,6 +57,7 @@ export function useHousingStats(of: keyof typeof offsets) {
     kind: 'nzf',
     offset: offsets[of],
     unit: of === 'street' ? housingStreet : undefined,
+    by: heading,
     rows: rowsOf('nzf'),
     async load({ id = '' }) {
       const query = { userId: user.id, headingId: heading.get(), dwId: id }

@@ -264,6 +264,34 @@ test('a street stays one after a look at departments from the home screen', asyn
   await expect.poll(asked).toMatchObject(street)
 })
 
+for (const [tile, path, headingId, detour, requests] of [
+  ['地质灾害', '/QueryStatisticalRatio/dzzhFxData', '13', ['防汛'], 3],
+  // Its screen is kept: only another visit of it makes the first one ask anew.
+  ['农转非', '/farmingTurnNot/nzfData', '17', ['农转非', '防汛'], 4],
+] as const)
+  test(`figures of ${tile} stay theirs after a look at others from the home screen`, async ({
+    phone,
+    district,
+  }) => {
+    await phone.signIn('district leader')
+    await phone.open('/xqda')
+    await phone.tap(tile)
+    await phone.tap('柳岸街道')
+    for (const other of detour) {
+      await phone.tap('主页')
+      await phone.tap('辖企档案')
+      await phone.tap(other)
+      await phone.settles()
+    }
+    for (let steps = 2 * detour.length + 1; steps > 0; steps--) {
+      await phone.back()
+      await phone.settles()
+    }
+    await expect.poll(() => district.sent(path).length).toBe(requests)
+    expect(district.sent(path).at(-1)!.query).toMatchObject({ headingId })
+    await phone.sees(new RegExp(`${tile}\\s+\\d+ `))
+  })
+
 test('figures that were still on their way know of what was changed meanwhile', async ({
   phone,
   district,

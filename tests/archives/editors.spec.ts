@@ -361,6 +361,28 @@ test('the trip to the map keeps the form, for this record alone', async ({ phone
   expect(await phone.saved('oldEditObj')).toBeNull()
 })
 
+test('what others have changed joins a form also behind its trip to the map', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const load = '/nineStore/selectNineStoreById'
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: shop.id } } })
+  await phone.type('单位名称', '改过的名字')
+  Object.assign(shop.record, { person: '新负责人' })
+  const answer = district.hold(load)
+  await phone.page.reload()
+  await phone.tap(/^定位/)
+  await expect(phone.page.getByPlaceholder('搜索地点或地址')).toBeVisible()
+  answer()
+  await phone.tap('返回')
+  await phone.notice('已加入之前保存的内容')
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(shop.record).toMatchObject({ dwMc: '改过的名字', person: '新负责人' })
+})
+
 test('who leaves a form is asked when something would be lost', async ({ phone, district }) => {
   const { page } = phone
   const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
