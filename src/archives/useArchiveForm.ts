@@ -173,7 +173,8 @@ export function useArchiveForm<Archive extends { id: Id }>(
   function join([recordNow, filesNow]: [Draft, Finding]) {
     const [recordBefore, filesBefore] = JSON.parse(begun.value!) as [Draft, Finding]
     const before = told()
-    Object.assign(record.value!, joinFields(recordNow, record.value!, recordBefore))
+    // Not field by field: a backend may leave out what somebody has emptied.
+    record.value = joinFields(recordNow, record.value!, recordBefore)
     Object.assign(files.value, joinFindings(filesNow, files.value, filesBefore))
     begun.value = JSON.stringify([recordNow, filesNow])
     current.value = true

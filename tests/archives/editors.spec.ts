@@ -366,11 +366,12 @@ test('what others have changed joins a form also behind its trip to the map', as
   district,
 }) => {
   const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  Object.assign(shop.record, { constructionName: '云栖大厦' })
   const load = '/nineStore/selectNineStoreById'
   await phone.signIn('grid worker')
   await phone.open('/jxmd_edit', { saved: { xqda_params: { xq_id: shop.id } } })
   await phone.type('单位名称', '改过的名字')
-  Object.assign(shop.record, { person: '新负责人' })
+  Object.assign(shop.record, { person: '新负责人', constructionName: undefined })
   const answer = district.hold(load)
   await phone.page.reload()
   await phone.tap(/^定位/)
@@ -380,7 +381,8 @@ test('what others have changed joins a form also behind its trip to the map', as
   await phone.notice('已加入之前保存的内容')
   await phone.tap('保存')
   await phone.notice('保存成功')
-  expect(shop.record).toMatchObject({ dwMc: '改过的名字', person: '新负责人' })
+  const now = { dwMc: '改过的名字', person: '新负责人', constructionName: undefined }
+  expect(shop.record).toMatchObject(now)
 })
 
 test('who leaves a form is asked when something would be lost', async ({ phone, district }) => {
