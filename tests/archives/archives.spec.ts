@@ -455,6 +455,28 @@ test('a district leader goes from the figures of the streets to the objects of a
   await phone.notice('当前无数据')
 })
 
+test('the communities of a street are still its own after a look at another one from the home screen', async ({
+  phone,
+  district,
+}) => {
+  const path = '/yjzgf/selectCommunity'
+  await phone.signIn('district leader')
+  await phone.open('/xqda')
+  await phone.tap('切换')
+  await phone.tap('柳岸街道')
+  await phone.page.getByRole('button', { name: /^桥头社区 九小门店/ }).tap()
+  await phone.tap('主页')
+  await phone.tap('辖企档案')
+  await phone.tap('切换')
+  await phone.tap('Quellis街道')
+  await expect.poll(() => district.sent(path).length).toBe(2)
+  for (const screen of ['柳岸街道', '切换', '巡查排查', '桥头社区']) {
+    await phone.back()
+    await phone.sees(screen)
+  }
+  expect(district.sent(path).map(({ form }) => form.jdId)).toEqual(['11', '12', '11'])
+})
+
 test('kinds that are not the own work have no column, whichever way that is written', async ({
   phone,
   district,
