@@ -21,6 +21,7 @@ import {
 import { mediaPaths, readFiles } from '@/common/recording/findingFields'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
+import { afterLateSaves } from '@/common/showing/recorded'
 import { readId, type Id } from '@/common/store'
 import type { Failure } from '@/platform/transfer'
 import type { PatrolObject } from '@/patrol/keys'
@@ -190,6 +191,9 @@ export function useArchiveForm<Archive extends { id: Id }>(
     const stored = await askStored(quietly)
     if (stored && mine === awaited) join(stored)
   }
+
+  // It may have been another change of this record.
+  afterLateSaves(() => !isNew && record.value && joinLater())
 
   /** Whether the form can be sent without undoing what others have changed; else the user is told. */
   async function isComplete() {

@@ -385,6 +385,33 @@ test('what others have changed joins a form also behind its trip to the map', as
   expect(shop.record).toMatchObject(now)
 })
 
+test('a change that is still on its way is not undone by the next one', async ({
+  phone,
+  district,
+}) => {
+  const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
+  const save = '/nineStore/updateNineStore'
+  const change = async (label: string, text: string) => {
+    await phone.tap('编辑')
+    await phone.choose('修改')
+    await phone.type(label, text)
+  }
+  await phone.signIn('grid worker')
+  await phone.open('/jxmd_see', { saved: { xqda_params: { xq_id: shop.id } } })
+  await change('单位名称', '改过的名字')
+  const release = district.hold(save)
+  await phone.tap('保存')
+  await expect.poll(() => district.sent(save).length).toBe(1)
+  await phone.back()
+  await phone.sees('巡查记录')
+  await change('联系电话', '1540003')
+  release()
+  await phone.sees('改过的名字')
+  await phone.tap('保存')
+  await phone.notice('保存成功')
+  expect(shop.record).toMatchObject({ dwMc: '改过的名字', phone: '1540003' })
+})
+
 test('who leaves a form is asked when something would be lost', async ({ phone, district }) => {
   const { page } = phone
   const shop = district.world.archives.find(({ kind }) => kind === 'jxmd')!
