@@ -189,11 +189,12 @@ export function useArchiveForm<Archive extends { id: Id }>(
     const mine = (awaited = {})
     current.value = false
     const stored = await askStored(quietly)
-    if (stored && mine === awaited) join(stored)
+    // A form that has yet to load may get the older record: then the tap that saves asks again.
+    if (stored && record.value && mine === awaited) join(stored)
   }
 
-  // It may have been another change of this record.
-  afterLateSaves(() => !isNew && record.value && joinLater())
+  // The form sends the whole record: what an earlier one has changed only now would be undone by it.
+  afterLateSaves(() => !isNew && joinLater())
 
   /** Whether the form can be sent without undoing what others have changed; else the user is told. */
   async function isComplete() {
