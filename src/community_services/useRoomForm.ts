@@ -102,7 +102,7 @@ export function useRoomForm() {
     const resumed = written && resumeRoom(begun, written)
     /** Only the page was ended, not the app: the keys still have everything. */
     const handed = roomForm.owners.get() && handedBack()
-    incomplete = !handed && !!resumed?.incomplete
+    incomplete = !!resumed?.incomplete
     record.value = loaded[0]
     stored.value = JSON.stringify(begun)
     form.value = { ...(resumed?.form ?? begun), ...handed }

@@ -133,6 +133,7 @@ test('what was typed outlasts the page, and the app but for the papers', async (
     await phone.open('/rhmk_list', { launch: place })
     await phone.tap(/^1栋4-3/)
     await phone.notice('请重新填写证件号并添加证件照片')
+    await phone.reload()
   }
   await phone.sees('渝2024')
   await phone.sees('王芳')
