@@ -171,6 +171,36 @@ test('a step is recorded with a voice note and put right; the next one ends the 
   expect(district.sent(record)).toHaveLength(2)
 })
 
+test('a change that was accepted after its user had left is none that waits to be submitted', async ({
+  phone,
+  district,
+}) => {
+  const { world } = district
+  const [step] = emergenciesOf(world).find(({ content }) => content.includes('屋面渗水'))!.steps
+  const { id: user } = world.person('grid worker')
+  const files = [{ id: world.newId(), path: '/upload/img/roof.jpg' }]
+  step!.record = { user, time: '2027-01-01 10:00:00', content: '已受理', files }
+  district.reply('/upload/img/roof.jpg', '')
+  await phone.signIn('grid worker')
+  await phone.open('/jjdy_list')
+  await phone.tap(/屋面渗水/)
+  await phone.tap(/^受理申请/)
+  await phone.tap('编辑')
+  await phone.type(field, '明天处理')
+  const accept = district.hold(change)
+  await phone.tap('确认上传')
+  await phone.waits()
+  await phone.back()
+  await phone.tap(/^受理申请/)
+  await phone.sees('已恢复上次未提交的内容')
+  accept()
+  await phone.settles()
+  await phone.back()
+  await phone.tap(/^受理申请/)
+  await phone.sees('明天处理')
+  await phone.doesNotSee('已恢复上次未提交的内容')
+})
+
 test('what somebody had begun to write is no part of what others record of the step', async ({
   phone,
   district,

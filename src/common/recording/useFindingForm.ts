@@ -193,6 +193,8 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
       if (JSON.stringify(written[name]) !== JSON.stringify(joint[name])) written[name] = joint[name]
     const joined = told(written) !== shown
     own = false
+    // What an earlier try has sent stands there by now: nothing of it is left to submit.
+    if (exists && JSON.stringify(contentOf(written)) === stored.value) written.tried = undefined
     if (joined) void notice(othersJoined)
     return joined
   }
