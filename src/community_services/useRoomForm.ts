@@ -136,8 +136,11 @@ export function useRoomForm() {
   )
 
   useEntry({
-    enter: ({ returning }) =>
-      returning && form.value ? Object.assign(form.value, handedBack()) : begin(),
+    enter({ returning }) {
+      if (!returning || !form.value) return begin()
+      Object.assign(form.value, handedBack())
+      if (accepted === room.value) leaveSaved()
+    },
     leave({ to }) {
       if (photoScreens.includes(to)) return
       // What is on its way may be refused.
@@ -154,6 +157,9 @@ export function useRoomForm() {
 
   const { save, saving, underWay } = useSave(sendRoom, leaveSaved, check.passes)
 
+  /** It was opened again while it was being sent: whoever writes there, or takes photos, would send it a second time. */
+  let accepted: typeof room.value
+
   async function sendRoom() {
     const mine = draft.value
     const opened = room.value!
@@ -168,8 +174,10 @@ export function useRoomForm() {
     // The mark lasts, so it holds nothing of the papers.
     if (!(await sendOnce(triesOf(`household ${id}`), null, send, { arrived }))) return
     mine.set(undefined)
-    // Whoever has opened the room again meanwhile would send it a second time.
-    if (here.value && room.value !== opened && room.value?.id === id) leaveSaved()
+    if (room.value !== opened && room.value?.id === id) {
+      accepted = room.value
+      if (here.value) leaveSaved()
+    }
     return true
   }
 

@@ -177,25 +177,31 @@ test('a room whose answer was lost is sent once, without the papers of whoever w
   expect(district.sent(save)).toHaveLength(1)
 })
 
-test('whoever opens a room again while it is being sent has nothing more to send', async ({
-  phone,
-  district,
-}) => {
-  await phone.signIn('grid worker')
-  await phone.open('/rhmk_list', { launch: place })
-  await phone.tap(/^1栋4-3/)
-  await phone.type('产权证号', '渝2024')
-  const arrive = district.hold(save)
-  await phone.tap('保存')
-  await phone.waits()
-  await phone.back()
-  await phone.tap(/^1栋4-3/)
-  await phone.sees('渝2024')
-  arrive()
-  await phone.notice('该房屋信息认证成功')
-  await phone.sees('1栋4-3\n审核中')
-  expect(district.sent(save)).toHaveLength(1)
-})
+for (const where of ['its form', 'its photos'])
+  test(`whoever opens a room again while it is being sent has nothing more to send, at ${where}`, async ({
+    phone,
+    district,
+  }) => {
+    await phone.signIn('grid worker')
+    await phone.open('/rhmk_list', { launch: place })
+    await phone.tap(/^1栋4-3/)
+    await phone.type('产权证号', '渝2024')
+    const arrive = district.hold(save)
+    await phone.tap('保存')
+    await phone.waits()
+    await phone.back()
+    await phone.tap(/^1栋4-3/)
+    await phone.sees('渝2024')
+    if (where === 'its photos') await phone.tap(/^产权证 /)
+    arrive()
+    if (where === 'its photos') {
+      await phone.settles()
+      await phone.back()
+    }
+    await phone.notice('该房屋信息认证成功')
+    await phone.sees('1栋4-3\n审核中')
+    expect(district.sent(save)).toHaveLength(1)
+  })
 
 test('a room is looked for on its own floor, also where another one is open by then', async ({
   phone,
