@@ -275,6 +275,35 @@ test('what was sent anew, or refused, is not done twice when its reply was lost'
   expect(district.sent('/circulation/refuseYh')).toHaveLength(1)
 })
 
+test('whoever writes about one hazard is not interrupted when the report on another one arrives', async ({
+  phone,
+  district,
+}) => {
+  const { page } = phone
+  const { world } = district
+  const { unit } = world.person('community leader')
+  const [first, second] = world.hazards.filter((one) => one.unit === unit && !one.rectified)
+  first!.disposition = second!.disposition = 100
+  await phone.signIn('community leader')
+  await openHazard(phone, first!)
+  await phone.tap('跟踪巡查')
+  await phone.tap('落实管控')
+  await report(phone, '已设围栏')
+  const arrive = district.hold('/partroInspection/addHazard')
+  await phone.tap('确定')
+  await phone.waits()
+  await phone.back()
+  await openHazard(phone, second!)
+  await phone.tap('跟踪巡查')
+  await phone.tap('落实管控')
+  await phone.type('请描述内容(500字以内)', '专人')
+  district.hold('/remediaHiddenDangers/dangerPointList')
+  arrive()
+  await expect.poll(() => district.sent('/remediaHiddenDangers/dangerPointList')).toHaveLength(3)
+  await page.keyboard.type('看管，并设置了围栏', { delay: 100 })
+  await phone.sees('专人看管，并设置了围栏')
+})
+
 test('what is chosen for one hazard stays when the one before it has been sent anew', async ({
   phone,
   district,

@@ -9,8 +9,21 @@ const running = new Set<() => void>()
 /** Saves whose form was left: what they still have to send covers no other screen. */
 export const leftSaves = new Set<object>()
 
+let byItself = false
+
+/** What a screen asks for by itself covers it only where the user waits already: they may be writing there. */
+export function uncovered(ask: () => unknown) {
+  byItself = true
+  try {
+    void ask()
+  } finally {
+    byItself = false
+  }
+}
+
 /** Answers the function that ends it. `share` is how much has come, from 0 to 1. */
 export function cover(text?: string, share?: Ref<number>): () => void {
+  if (byItself && !running.size) return () => {}
   const end = wait(text, share)
   const done = () => {
     running.delete(done)

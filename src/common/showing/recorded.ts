@@ -1,5 +1,6 @@
 // What was recorded behind the lists and records that show it.
 import { ref, watch } from 'vue'
+import { uncovered } from '../asking/waitFor'
 import { useHere } from '../moving/navigation'
 
 let recorded: 'surely' | 'perhaps' | undefined
@@ -25,5 +26,5 @@ export const noteLateSave = () => void setTimeout(() => lateSaves.value++)
 /** Loads again what the user looks at when such a save has ended. */
 export function afterLateSaves(load: () => unknown) {
   const here = useHere()
-  watch(lateSaves, () => void (here.value && load()))
+  watch(lateSaves, () => here.value && uncovered(load))
 }
