@@ -14,11 +14,13 @@ import {
   joinFindings,
   newFinding,
   othersJoined,
+  renew,
   replacesOthers,
   type Finding,
   type StoredFile,
 } from '@/common/recording/finding'
 import { mediaPaths, readFiles } from '@/common/recording/findingFields'
+import { untilFree } from '@/common/recording/untilFree'
 import { resumeUploads, uploadTargets } from '@/common/recording/uploads'
 import { confirm, notice } from '@/common/showing/notices'
 import { afterLateSaves } from '@/common/showing/recorded'
@@ -176,7 +178,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     const before = told()
     // Not field by field: a backend may leave out what somebody has emptied.
     record.value = joinFields(recordNow, record.value!, recordBefore)
-    Object.assign(files.value, joinFindings(filesNow, files.value, filesBefore))
+    renew(files.value, joinFindings(filesNow, files.value, filesBefore))
     begun.value = JSON.stringify([recordNow, filesNow])
     current.value = true
     const joined = told() !== before
@@ -189,6 +191,7 @@ export function useArchiveForm<Archive extends { id: Id }>(
     const mine = (awaited = {})
     current.value = false
     const stored = await askStored(quietly)
+    await untilFree()
     // A form that has yet to load may get the older record: then the tap that saves asks again.
     if (stored && record.value && mine === awaited) join(stored)
   }

@@ -123,9 +123,18 @@ export function joinFields<Form extends object>(
   const valueOf = (name: keyof Form) =>
     holdSeveral.includes(name as string)
       ? // What is the same has to read the same: the order stays that of the form.
-        { ...written[name], ...joinFields<object>(stored[name]!, written[name]!, before[name]!) }
+        {
+          ...written[name],
+          ...joinFields<object>(stored[name] ?? {}, written[name] ?? {}, before[name] ?? {}),
+        }
       : written[name]
   return { ...stored, ...Object.fromEntries(changed.map((name) => [name, valueOf(name)])) }
+}
+
+/** Brings a form up to date. What stays as it is may be under the user's hands at this moment. */
+export function renew<Form extends object>(form: Form, now: Form) {
+  for (const name of Object.keys(now) as (keyof Form)[])
+    if (!same(form[name], now[name])) form[name] = now[name]
 }
 
 /** The same for a finding: of its texts and files neither those of the user nor those of others are lost. */

@@ -9,7 +9,7 @@ const isComposing = () => !!(document.activeElement as { composing?: boolean } |
  * Waits while a sheet holds what was there when it opened, while a word is being composed, and while a save is on
  * its way: that would send what nobody has seen.
  */
-export async function untilFree(saving: () => boolean) {
+export async function untilFree(saving = () => false) {
   const stillThere = thisVisit()
   while (topLayer() || isComposing() || saving())
     await new Promise((resolve) => setTimeout(resolve, 300))

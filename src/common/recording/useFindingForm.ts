@@ -18,6 +18,7 @@ import {
   joinFindings,
   newFinding,
   othersJoined,
+  renew,
   replacesOthers,
   type Finding,
   type StoredFile,
@@ -187,10 +188,7 @@ export function useFindingForm<Form extends Finding, Stored extends object = obj
     current = true
     if (!found) return false
     const shown = told(written)
-    const joint = joinFindings(now, written, before, options.groups)
-    // What stays as it is may be under the user's hands at this moment.
-    for (const name of Object.keys(joint) as (keyof Form)[])
-      if (JSON.stringify(written[name]) !== JSON.stringify(joint[name])) written[name] = joint[name]
+    renew(written, joinFindings(now, written, before, options.groups))
     const joined = told(written) !== shown
     own = false
     // What an earlier try has sent stands there by now: nothing of it is left to submit.
