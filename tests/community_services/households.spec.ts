@@ -192,7 +192,10 @@ for (const where of ['its form', 'its photos'])
     await phone.back()
     await phone.tap(/^1栋4-3/)
     await phone.sees('渝2024')
-    if (where === 'its photos') await phone.tap(/^产权证 /)
+    if (where === 'its photos') {
+      await phone.tap(/^产权证 /)
+      await expect(phone.page).toHaveURL(/rhmk_cqz$/)
+    }
     arrive()
     if (where === 'its photos') {
       await phone.settles()
