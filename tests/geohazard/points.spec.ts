@@ -213,6 +213,18 @@ for (const [who, way, save] of [
     expect(made.summary).toMatchObject({ text: '坡面有新裂缝', photos: [{}] })
   })
 
+test('the month of a water level is asked for again where it was refused', async ({
+  phone,
+  district,
+}) => {
+  district.reply('/waterLevel/trend', { code: 500, msg: '系统繁忙' }, 1)
+  await phone.signIn('street worker')
+  await phone.open('/swyj_dome')
+  await phone.notice('系统繁忙')
+  await phone.tap('加载失败，点击重试')
+  await expect(phone.page.getByRole('figure')).toContainText('179.67m')
+})
+
 test('a water level above the threshold warns as soon as it is entered', async ({ phone }) => {
   await phone.signIn('street worker')
   await phone.open('/swyj_dome')
