@@ -101,6 +101,21 @@ test('a type shows its objects alone, also those of a quick second tap', async (
   await expect.poll(shown).toBe(homes.length)
 })
 
+test('whoever leaves before the objects have come finds them on the return', async ({
+  phone,
+  district,
+}) => {
+  await phone.signIn('grid worker')
+  const answer = district.hold('/total/selectConstructionsMoreAndMore')
+  await phone.open('/mode_map', behindFigure('jzw', '/jzw_tj_tu'))
+  await phone.waits()
+  await phone.page.evaluate(() => (location.hash = '#/terms'))
+  await phone.sees('隐私政策')
+  answer()
+  await phone.back()
+  await expect(phone.page.getByRole('button', { name: '类型' })).toBeVisible()
+})
+
 test('what did not load can be asked for again; a kind without positions says so', async ({
   phone,
   district,
