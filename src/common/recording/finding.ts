@@ -101,9 +101,6 @@ function joinFiles<File extends StoredFile>(stored: File[], written: File[], bef
   return [...kept, ...written.filter((file) => !among(stored, file) && !among(before, file))]
 }
 
-/** People and tasks, experts and season: whoever has changed one of them has left the other alone. */
-const holdSeveral = ['party', 'marks']
-
 /**
  * Puts what the user has changed over the record of today, and nothing else. `before` is the form as it was when
  * somebody began to write; the fields of a group belong together.
@@ -120,15 +117,7 @@ export function joinFields<Form extends object>(
   const changed = names.filter((name) =>
     (groups.find((group) => group.includes(name)) ?? [name]).some(differs),
   )
-  const valueOf = (name: keyof Form) =>
-    holdSeveral.includes(name as string)
-      ? // What is the same has to read the same: the order stays that of the form.
-        {
-          ...written[name],
-          ...joinFields<object>(stored[name] ?? {}, written[name] ?? {}, before[name] ?? {}),
-        }
-      : written[name]
-  return { ...stored, ...Object.fromEntries(changed.map((name) => [name, valueOf(name)])) }
+  return { ...stored, ...Object.fromEntries(changed.map((name) => [name, written[name]])) }
 }
 
 /** Brings a form up to date. What stays as it is may be under the user's hands at this moment. */
@@ -137,15 +126,30 @@ export function renew<Form extends object>(form: Form, now: Form) {
     if (!same(form[name], now[name])) form[name] = now[name]
 }
 
+/** People and tasks, experts and season: whoever has changed one of them has left the other alone. */
+interface InParts {
+  party?: object
+  marks?: object
+}
+
 /** The same for a finding: of its texts and files neither those of the user nor those of others are lost. */
-export const joinFindings = <Form extends Finding>(
+export function joinFindings<Form extends Finding>(
   stored: Form,
   written: Form,
   before: Form,
   groups?: (keyof Form)[][],
-): Form => ({
-  ...joinFields(stored, written, before, groups),
-  text: joinTexts(stored.text, written.text, before.text),
-  photos: joinFiles(stored.photos, written.photos, before.photos),
-  videos: joinFiles(stored.videos, written.videos, before.videos),
-})
+): Form {
+  const joint: Form & InParts = joinFields(stored, written, before, groups)
+  for (const name of ['party', 'marks'] as const) {
+    const [now, mine, old] = ([stored, written, before] as InParts[]).map((form) => form[name])
+    if (!now || !mine || !old || same(joint[name], now)) continue
+    // What is the same has to read the same: the order stays that of the form.
+    joint[name] = { ...mine, ...joinFields(now, mine, old) }
+  }
+  return {
+    ...joint,
+    text: joinTexts(stored.text, written.text, before.text),
+    photos: joinFiles(stored.photos, written.photos, before.photos),
+    videos: joinFiles(stored.videos, written.videos, before.videos),
+  }
+}
